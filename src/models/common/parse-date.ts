@@ -1,0 +1,12 @@
+const DATE_TIME = /^\s*(\d{4})-(\d{1,2})-(\d{1,2})(?:[T\s]+(\d{1,2}):(\d{1,2})(?::(\d{1,2})(?:\.\d+)?)?)?/;
+
+/**
+ * Reads a server date or date-time as a local wall-clock time. The platform's own parser reads a bare date as UTC,
+ * and some web views refuse a blank between date and time. Anything unreadable gives an invalid date.
+ */
+export function parseDate(text: string | null | undefined): Date {
+  const parts = DATE_TIME.exec(text ?? '');
+  if (!parts) return new Date(Number.NaN);
+  const [year, month, day, hours, minutes, seconds] = parts.slice(1).map((part) => Number(part ?? 0));
+  return new Date(year, month - 1, day, hours, minutes, seconds);
+}

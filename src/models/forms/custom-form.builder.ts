@@ -1,0 +1,85 @@
+import type { ValidatorFn } from '@angular/forms';
+import { readFlag, readList, readText } from '../common/read';
+import { CustomField, CustomFieldType, type CustomFieldOption } from './custom-field';
+
+const BOOKING_FIELD_TYPES: Readonly<Record<string, CustomFieldType>> = {
+  select: CustomFieldType.SELECTOR,
+  text: CustomFieldType.TEXT,
+  number: CustomFieldType.NUMBER,
+  email: CustomFieldType.EMAIL,
+  date: CustomFieldType.DATE,
+  textarea: CustomFieldType.TEXTAREA,
+  section: CustomFieldType.SECTION,
+  document: CustomFieldType.DOCUMENT,
+};
+
+/** Turns the server's two kinds of form definitions into fields. */
+export class CustomFormBuilder {
+  static getBookingFieldType(text?: string | null): CustomFieldType {
+    return Object.hasOwn(BOOKING_FIELD_TYPES, text ?? '') ? BOOKING_FIELD_TYPES[text!] : CustomFieldType.PLAIN_TEXT;
+  }
+
+  buildUserField(
+    idField: number,
+    name: string,
+    type: CustomFieldType,
+    section: number,
+    customValidations: ValidatorFn[] = [],
+    placeholder = '',
+  ): CustomField {
+    return new CustomField(idField, true, name, type, false, [], customValidations, section, placeholder);
+  }
+
+  /** The user fields that still have to be filled in. */
+  createRequiredFields(list: unknown): CustomField[] {
+    return readList(list).map((field) => {
+      const values = readList(field['values']).map(
+        (value): CustomFieldOption => ({
+          idValue: value['id_value'],
+          valueText: readText(value['value_text']),
+          placeholder: readText(value['value_text']),
+        }),
+      );
+      // A field without section must stay without: a NaN would be stored as null and spoil the record.
+      const section = Number.parseFloat(field['section']);
+      return new CustomField(
+        Number.parseInt(field['id_field'], 10),
+        readFlag(field['required']),
+        readText(field['text']),
+        Number.parseInt(field['field_type'], 10),
+        readFlag(field['custom_field']),
+        values,
+        [],
+        Number.isFinite(section) ? section : undefined,
+      );
+    });
+  }
+
+  /** The form that a session, a course or a resource category asks for on booking. */
+  buildBookingFields(list: unknown): CustomField[] {
+    return readList(list).map((field, index) => {
+      const type = CustomFormBuilder.getBookingFieldType(field['type']);
+      const values =
+        type === CustomFieldType.SELECTOR
+          ? readList(field['values']).map((value, position) => ({
+              idValue: position,
+              valueText: readText(value['value']),
+              placeholder: readText(value['label']),
+            }))
+          : [];
+      return new CustomField(
+        index + 1,
+        readFlag(field['required']),
+        readText(field['name']),
+        type,
+        false,
+        values,
+        [],
+        0,
+        readText(field['label']),
+        false,
+        readFlag(field['multiple_answers']),
+      );
+    });
+  }
+}
