@@ -1,0 +1,27 @@
+// Makes the production web build: npm run build -- [--settings FILE] [--edition talvo|teskfit|teskplay]
+import { parseArgs } from 'node:util';
+import { ended, start } from './run.ts';
+import { readSettings } from './settings.ts';
+import { checkStartWeight } from './start-weight.ts';
+
+const { values } = parseArgs({ options: { edition: { type: 'string', default: 'talvo' }, settings: { type: 'string' } } });
+
+let settings;
+try {
+  settings = readSettings(values.settings);
+} catch (failure) {
+  console.error(`${(failure as Error).message} Give the build's settings in the environment, or in a file with --settings FILE.`);
+  console.error('tools/stand-in.env lists them all: npm run build -- --settings tools/stand-in.env builds for the stand-in back office.');
+  process.exit(1);
+}
+const code = await ended(
+  start('ng', [
+    'build',
+    '--configuration',
+    `production,${values.edition}`,
+    '--stats-json',
+    '--define',
+    `BUILD_SETTINGS=${JSON.stringify(settings)}`,
+  ]),
+);
+process.exit(code || checkStartWeight());

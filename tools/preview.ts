@@ -1,0 +1,59 @@
+// Serves the production build, compressed, with the stand-in back office beside it: npm run preview [-- --built]
+import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
+import { createServer, type ServerResponse } from 'node:http';
+import { extname, join, normalize } from 'node:path';
+import { parseArgs } from 'node:util';
+import { brotliCompressSync, constants } from 'node:zlib';
+import { ended, expectFree, startScript, stopAll } from './run.ts';
+
+const ROOT = new URL('../www/', import.meta.url).pathname;
+const TYPES: Readonly<Record<string, string>> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.mp3': 'audio/mpeg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.woff2': 'font/woff2',
+};
+const COMPRESSED = ['.css', '.html', '.js', '.json', '.svg'];
+
+const compressed = new Map<string, Buffer>();
+
+const { values } = parseArgs({ options: { built: { type: 'boolean', default: false } } });
+await expectFree(4200, 4210);
+if (!values.built) {
+  const code = await ended(startScript('tools/build.ts', ['--settings', 'tools/stand-in.env']));
+  if (code) process.exit(code);
+}
+const backOffice = startScript('back-office/server.ts');
+createServer((request, response) => {
+  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
+  const file = join(ROOT, path);
+  const isFile = file.startsWith(ROOT) && existsSync(file) && statSync(file).isFile();
+  // Every address that is no file is one of the app's pages.
+  if (isFile) send(response, file);
+  else if (extname(path)) response.writeHead(404).end();
+  else send(response, join(ROOT, 'index.html'));
+}).listen(4200, () => console.log('The production build runs at http://localhost:4200'));
+const code = await ended(backOffice);
+stopAll();
+process.exit(code);
+
+function send(response: ServerResponse, file: string): void {
+  const type = extname(file);
+  const cacheControl = type === '.html' ? 'no-cache' : 'max-age=31536000';
+  const headers = { 'Content-Type': TYPES[type] ?? 'application/octet-stream', 'Cache-Control': cacheControl };
+  if (!COMPRESSED.includes(type)) {
+    response.writeHead(200, headers);
+    createReadStream(file).pipe(response);
+    return;
+  }
+  const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
+  const body = compressed.get(file) ?? brotliCompressSync(readFileSync(file), quality);
+  compressed.set(file, body);
+  response.writeHead(200, { ...headers, 'Content-Encoding': 'br', 'Content-Length': body.length }).end(body);
+}
