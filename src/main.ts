@@ -1,7 +1,28 @@
-import { Component } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy } from '@angular/router';
-import { IonApp, IonRouterOutlet, provideIonicAngular, IonicRouteStrategy } from '@ionic/angular';
-@Component({ selector: 'app-root', imports: [IonApp, IonRouterOutlet], template: '<ion-app><ion-router-outlet /></ion-app>' })
-class AppComponent {}
-bootstrapApplication(AppComponent, { providers: [provideIonicAngular({ useSetInputAPI: true, innerHTMLTemplatesEnabled: true }), provideRouter([]), { provide: RouteReuseStrategy, useClass: IonicRouteStrategy }] });
+import { AppComponent } from './app.component';
+import { appConfig } from './app.config';
+import { errorAgent } from './core/monitoring/error-agent';
+import { ErrorFilter } from './core/monitoring/error-filter';
+import { LocalStorageService } from './core/storage/local-storage.service';
+import { StorageKey } from './core/storage/storage-key';
+import { UtilitiesService } from './core/utilities/utilities.service';
+import { environment } from './environments/environment';
+import { USERS_APP } from './models/common/enumerations';
+import { startUp } from './start-up';
+
+if (environment.production) {
+  const filter = new ErrorFilter();
+  errorAgent.install({
+    ...environment.errorMonitor,
+    version: environment.version,
+    filter: (report) => filter.handleErrors(report),
+  });
+} else if (UtilitiesService.isWebPlatform() && LocalStorageService.getStorageData(StorageKey.CACHED_PROJECT) !== USERS_APP) {
+  // Another project was developed at this address.
+  localStorage.clear();
+  LocalStorageService.setStorageData(StorageKey.CACHED_PROJECT, USERS_APP);
+}
+LocalStorageService.removeMainTsCachedItems();
+
+const { injector } = await bootstrapApplication(AppComponent, appConfig);
+await startUp(injector);

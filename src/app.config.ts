@@ -1,0 +1,25 @@
+import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { inject, provideAppInitializer, type ApplicationConfig } from '@angular/core';
+import { provideRouter, RouteReuseStrategy } from '@angular/router';
+import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { provideListeners } from './app.listeners';
+import { routes } from './app.routes';
+import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
+import { provideDevice } from './core/device/provide-device';
+import { SecureStorage } from './core/device/secure-storage';
+import { passwordStore } from './core/storage/password-store';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideIonicAngular({ useSetInputAPI: true, innerHTMLTemplatesEnabled: true }),
+    provideRouter(routes),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideHttpClient(withInterceptorsFromDi()),
+    { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true },
+    provideTranslateService(),
+    provideDevice(),
+    provideAppInitializer(() => passwordStore.load(inject(SecureStorage))),
+    provideListeners(),
+  ],
+};

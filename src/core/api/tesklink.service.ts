@@ -1,0 +1,289 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injector, Service } from '@angular/core';
+import { customization } from '@app/customization';
+import type { LoginAccount, SocialCenterAccounts } from '@app/models/accounts/login-account';
+import type { CenterAddress } from '@app/models/center/app-data';
+import { CenterInfo } from '@app/models/center/center-info';
+import { CenterApplications, GenericApps } from '@app/models/common/enumerations';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, defer, finalize, firstValueFrom, ignoreElements, map, Observable, of, tap } from 'rxjs';
+import { DialogService } from '../feedback/dialog.service';
+import { LoaderService } from '../feedback/loader.service';
+import { ToasterService } from '../feedback/toaster.service';
+import { AccountsService } from '../session/accounts.service';
+import { ApplicationService } from '../session/application.service';
+import { LoggedSessionService } from '../session/logged-session.service';
+import { CacheBuilder } from '../storage/cache-builder.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import { UtilitiesService } from '../utilities/utilities.service';
+import { TesklinkApiRoutes } from './tesklink-api-routes';
+import { TesklinkTokenRefresh } from './tesklink-token-refresh.service';
+
+/** One centre of the cross-centre platform. */
+export interface SocialCenter {
+  idCenter: number;
+  name: string;
+  image: string;
+  address: CenterAddress;
+  coordinates: { latitude: number; longitude: number };
+}
+
+export interface AppOnSocialState {
+  idApplication: number;
+  isOnSocial: boolean;
+}
+
+const SANDBOX_TEXT = 'test_mode_not_allowed';
+/** The centre knows the member already under another account. */
+const ALREADY_MEMBER_ERROR = 12;
+
+const EDITION_NAMES: Readonly<Record<number, string>> = { [GenericApps.TESKFIT]: 'teskfit', [GenericApps.TESKPLAY]: 'teskplay' };
+
+/** What the app asks of the cross-centre platform, where one account is linked to accounts at several centres. */
+@Service()
+export class TesklinkService {
+  private readonly accountsService = inject(AccountsService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly dialogService = inject(DialogService);
+  private readonly http = inject(HttpClient);
+  private readonly injector = inject(Injector);
+  private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly tesklinkApi = inject(TesklinkApiRoutes);
+  private readonly tesklinkTokenRefresh = inject(TesklinkTokenRefresh);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  static getCenterDefaultImage(): string {
+    const edition = EDITION_NAMES[customization.filterApp];
+    return edition ? `../../../assets/images/${edition}-default-center-image.jpg` : '';
+  }
+
+  refreshTesklinkToken(): Observable<boolean> {
+    return this.tesklinkTokenRefresh.refreshTesklinkToken();
+  }
+
+  getFilterAppName(): string {
+    return EDITION_NAMES[customization.filterApp] ?? '';
+  }
+
+  getSocialCenters(): Observable<SocialCenter[]> {
+    return defer(() => {
+      if (this.utilitiesService.isPersonalizedApp() || UtilitiesService.isSandboxEnvironment()) {
+        this.showRefusal();
+        return of([]);
+      }
+      const edition = this.getFilterAppName();
+      return this.post(this.tesklinkApi.getApplicationsUrl(), { social_network: edition, site_id: edition }).pipe(
+        map((reply) => {
+          if (!reply) this.toasterService.showErrorMessage();
+          return readList(reply).map(buildSocialCenter);
+        }),
+      );
+    });
+  }
+
+  async getSocialLinkedAndUnlikedAccounts(): Promise<{ linked: SocialCenter[]; unlinked: SocialCenter[] }> {
+    const centers = await firstValueFrom(this.getSocialCenters());
+    const linked = this.generateCentersOptionsForLinkedAccounts(centers);
+    const linkedIds = linked.map(({ idCenter }) => idCenter);
+    return { linked, unlinked: this.generateUnlinkedCentersOptions(centers, linkedIds) };
+  }
+
+  generateCentersOptionsForLinkedAccounts(centers: SocialCenter[]): SocialCenter[] {
+    return this.getMyCurrentAssociatedCenterOptions().flatMap(
+      (group) => centers.filter(({ idCenter }) => idCenter === group.idCenter).slice(0, 1).map(withImage),
+    );
+  }
+
+  generateUnlinkedCentersOptions(centers: SocialCenter[], linkedIds: number[]): SocialCenter[] {
+    return centers.filter(({ idCenter }) => idCenter && !linkedIds.includes(idCenter)).map(withImage);
+  }
+
+  getCenterInfo(): Observable<CenterInfo | null> {
+    return defer(() => {
+      if (UtilitiesService.isSandboxEnvironment()) return of(null);
+      const { idApplication } = this.loggedSessionService.getMyIds();
+      return this.http.get<Reply | null>(this.tesklinkApi.getApplicationUrl() + idApplication).pipe(
+        map((reply) => (reply ? this.buildTesklinkAppInfo(reply) : null)),
+        catchError(() => of(null)),
+      );
+    });
+  }
+
+  buildTesklinkAppInfo(reply: Reply): CenterInfo {
+    const { address, contact_information: contact, social_media: media, photo_collection: photos } = reply;
+    return new CenterInfo(
+      readText(reply['name']),
+      address && {
+        street: readText(address.street_line),
+        town: readText(address.town),
+        postalCode: readText(address.postal_code),
+        country: readText(address.country),
+      },
+      readText(contact?.email),
+      readText(media?.instagram),
+      readText(media?.facebook),
+      readText(contact?.web),
+      readList(photos?.application_photos).map((photo) => readText(photo['link'])),
+    );
+  }
+
+  /** Makes an account for the member at one more centre. Gives that account, or nothing when it was refused. */
+  bindNewTesklinkAccount(idApplication: number, centerName: string): Observable<Reply | null> {
+    return defer(() => {
+      const account = this.accountsService.getMyCurrentStoredAccount();
+      if (!account?.loggedWithSocialAccount || UtilitiesService.isSandboxEnvironment()) {
+        this.showRefusal();
+        return of(null);
+      }
+      const body = {
+        id_social_user: account.idTesklinkUser,
+        id_application: idApplication,
+        site_id: this.getFilterAppName(),
+      };
+      return this.withLoader(this.post(this.tesklinkApi.createAndBindNewAccountUrl(), body)).pipe(
+        map((reply) => {
+          if (reply && !reply['error']) return reply;
+          this.showBindingError(reply, centerName);
+          return null;
+        }),
+      );
+    });
+  }
+
+  /** Null after a failure, which counts as no. */
+  checkApplicationIsInSocial(): Observable<boolean | null> {
+    return defer(() => {
+      const { idApplication } = this.loggedSessionService.getMyIds();
+      if (idApplication === CenterApplications.TEST_APPLICATION || UtilitiesService.isSandboxEnvironment()) {
+        this.setAppOnSocialState({ isOnSocial: false, idApplication });
+        return of(false);
+      }
+      const cached = this.getAppOnSocialState();
+      if (cached?.idApplication === idApplication) return of(cached.isOnSocial);
+      const body = { tesk_application_id: idApplication };
+      return this.withLoader(this.post(this.tesklinkApi.isApplicationInSocialUrl(), body)).pipe(
+        map((reply) => {
+          if (!reply) {
+            this.toasterService.showErrorMessage();
+            return null;
+          }
+          const isOnSocial = readFlag(reply['is_in_tesklink']);
+          this.setAppOnSocialState({ isOnSocial, idApplication });
+          return isOnSocial;
+        }),
+      );
+    });
+  }
+
+  getAppOnSocialState(): AppOnSocialState | undefined {
+    const stored = this.localStorageService.getParsedStorageData(StorageKey.IS_APPLICATION_ON_SOCIAL, true);
+    return this.cacheBuilder.buildAppOnSocialState(stored);
+  }
+
+  setAppOnSocialState(state: AppOnSocialState): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.IS_APPLICATION_ON_SOCIAL, state);
+  }
+
+  async canSignUpOnSocial(): Promise<boolean> {
+    if (this.loggedSessionService.getMyDetails().isTesklinkUser || this.utilitiesService.isPersonalizedApp()) return false;
+    return ApplicationService.requireSocialAccount() && (await firstValueFrom(this.checkApplicationIsInSocial())) === true;
+  }
+
+  sendDeletionEmail(): Observable<never> {
+    return defer(() => {
+      if (UtilitiesService.isSandboxEnvironment()) {
+        this.showRefusal();
+        return of(null);
+      }
+      const body = { username: this.loggedSessionService.getMyParentAccountUsername() };
+      return this.withLoader(this.post(this.tesklinkApi.requestAccountDeletionUrl(), body)).pipe(
+        tap((reply) => {
+          if (!reply?.['emailSent']) this.toasterService.showErrorMessage();
+        }),
+      );
+    }).pipe(ignoreElements());
+  }
+
+  getMyCurrentAssociatedCenterOptions(): SocialCenterAccounts[] {
+    const account = this.accountsService.getMyCurrentStoredAccount();
+    return account?.loggedWithSocialAccount ? account.socialLinkedAccountsByCenter : [];
+  }
+
+  getAssociatedAccountsByIdUser(idUser: number): LoginAccount | undefined {
+    return this.getMyCurrentAssociatedCenterOptions()
+      .flatMap(({ linkedAccounts }) => linkedAccounts)
+      .find((account) => account.idUser === idUser);
+  }
+
+  removeAssociatedSportAccount(idUser: number): void {
+    const account = this.accountsService.getMyCurrentStoredAccount();
+    if (!account?.loggedWithSocialAccount) return;
+    const groups = account.socialLinkedAccountsByCenter
+      .map((group) => ({ ...group, linkedAccounts: group.linkedAccounts.filter((linked) => linked.idUser !== idUser) }))
+      .filter(({ linkedAccounts }) => linkedAccounts.length);
+    this.accountsService.updateCurrentTesklinkAccount({ ...account, socialLinkedAccountsByCenter: groups });
+  }
+
+  /** The one linked account of a centre, or the one that the member chooses. */
+  async getLinkedAccountUser({ idCenter, linkedAccounts }: SocialCenterAccounts): Promise<LoginAccount | null | undefined> {
+    if (linkedAccounts.length < 2) return linkedAccounts[0];
+    const { ModalService } = await import('@app/shared/modals/modal.service');
+    const idUser = await this.injector.get(ModalService).createSelectSocialUserModal(idCenter, linkedAccounts);
+    return linkedAccounts.find((account) => account.idUser === idUser) ?? null;
+  }
+
+  private post(url: string, body: object): Observable<Reply | null> {
+    return this.http.post<Reply | null>(url, body).pipe(catchError(() => of(null)));
+  }
+
+  private withLoader<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.loaderService.incrementCounter();
+      return request.pipe(finalize(() => this.loaderService.decrementCounter()));
+    });
+  }
+
+  private showRefusal(): void {
+    this.toasterService.showErrorMessage(UtilitiesService.isSandboxEnvironment() ? SANDBOX_TEXT : '');
+  }
+
+  private showBindingError(reply: Reply | null, centerName: string): void {
+    if (!reply) {
+      this.toasterService.showErrorMessage();
+      return;
+    }
+    const key = `error.signUp.${reply['error']}`;
+    if (Number(reply['error']) === ALREADY_MEMBER_ERROR) {
+      void this.dialogService.showMessage(this.translateService.instant(key).replaceAll('%application_name%', centerName));
+    } else {
+      this.toasterService.showErrorMessage(key);
+    }
+  }
+}
+
+function buildSocialCenter(center: Reply): SocialCenter {
+  const { address, location } = center;
+  return {
+    idCenter: readNumber(center['id_application']),
+    name: readText(center['name']),
+    image: readText(readList<string>(center['images'])[0]),
+    address: {
+      country: readText(address?.country),
+      postalCode: readText(address?.postal_code),
+      town: readText(address?.town),
+      street: readText(address?.street),
+    },
+    coordinates: { latitude: readNumber(location?.latitude), longitude: readNumber(location?.longitude) },
+  };
+}
+
+function withImage(center: SocialCenter): SocialCenter {
+  return { ...center, image: center.image || TesklinkService.getCenterDefaultImage() };
+}

@@ -1,0 +1,144 @@
+import { inject, Service } from '@angular/core';
+import { customization } from '@app/customization';
+import { environment } from '@app/environments/environment';
+import { Language, type LanguageId } from '@app/models/center/language';
+import { readList, readText } from '@app/models/common/read';
+import { TranslateService, type TranslationObject } from '@ngx-translate/core';
+import { defer, finalize, firstValueFrom, map, Observable, of, Subject } from 'rxjs';
+import { ApiMethod, ApiResultMarker, TRANSLATIONS_PLATFORM } from '../api/api.enumerations';
+import { ApiRoutes } from '../api/api-routes';
+import { ApiService } from '../api/api.service';
+import { LoaderService } from '../feedback/loader.service';
+import { RoutingService } from '../navigation/routing.service';
+import { NotificationsManager } from '../push/notifications-manager.service';
+import { LoggedSessionService } from '../session/logged-session.service';
+import { CacheBuilder } from '../storage/cache-builder.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import { UtilitiesService } from '../utilities/utilities.service';
+import { DEFAULT_LANGUAGE } from './default-language';
+
+/** Chooses the language of the interface and feeds its texts, which the server keeps, to the translation service. */
+@Service()
+export class LanguageService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly apiService = inject(ApiService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly notificationsManager = inject(NotificationsManager);
+  private readonly routingService = inject(RoutingService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  readonly languageUpdatedSubject = new Subject<void>();
+
+  async loadDeviceLanguage(): Promise<void> {
+    const languages = await firstValueFrom(this.getLanguages());
+    const code = navigator.language.slice(0, 2);
+    await this.loadLanguage(
+      languages.find(({ short }) => short === code) ??
+        languages.find(({ id }) => id === customization.defaultLanguage) ??
+        DEFAULT_LANGUAGE,
+    );
+  }
+
+  async getLanguageDataForLogin(idLanguage: LanguageId): Promise<void> {
+    const languages = await firstValueFrom(this.getLanguages());
+    await this.loadLanguage(languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE);
+  }
+
+  /** Without an answer from the server the stored texts stay, whatever language they are in. */
+  async loadLanguage(language: Language): Promise<void> {
+    const texts = (await this.fetchTranslations(language)) ?? this.getTranslationsFromCache();
+    if (texts) this.configure(language, texts);
+  }
+
+  getLanguages(): Observable<Language[]> {
+    return defer(() => {
+      const stored = this.localStorageService.getParsedStorageData(StorageKey.AVAILABLE_LANGUAGES, true);
+      const cached = this.cacheBuilder.buildLanguages(stored);
+      return cached?.length ? of(cached) : this.fetchLanguages();
+    });
+  }
+
+  getLanguageFromCacheOrDefault(): Language {
+    return this.cacheBuilder.buildLanguage(this.localStorageService.getParsedStorageData(StorageKey.LANGUAGE));
+  }
+
+  getTranslationsFromCache(): TranslationObject | undefined {
+    return this.localStorageService.getParsedStorageData(StorageKey.TRANSLATIONS);
+  }
+
+  setTranslations(texts: TranslationObject): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.TRANSLATIONS, texts);
+  }
+
+  setLanguage(language: Language): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.LANGUAGE, language);
+  }
+
+  setAvailableLanguages(languages: Language[]): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.AVAILABLE_LANGUAGES, languages);
+  }
+
+  /** Makes these texts and their language current on the screen. */
+  showLanguage(language: Language, texts: TranslationObject): void {
+    this.translateService.setTranslation(language.short, texts);
+    this.translateService.use(language.short);
+    document.documentElement.lang = language.short;
+  }
+
+  private configure(language: Language, texts: TranslationObject): void {
+    this.setLanguage(language);
+    this.setTranslations(texts);
+    this.showLanguage(language, texts);
+    this.languageUpdatedSubject.next();
+    void this.notificationsManager.createChannels();
+  }
+
+  private fetchLanguages(): Observable<Language[]> {
+    this.loaderService.incrementCounter();
+    return this.apiService.callApi(this.apiRoutes.getLanguagesUrl(), ApiMethod.POST).pipe(
+      map((result) => {
+        if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
+          this.routingService.goToServerMaintenance();
+          return [];
+        }
+        const entries = ApiService.isMarker(result) ? [] : readList(result?.['data']?.languages);
+        if (!entries.length) return [DEFAULT_LANGUAGE];
+        const languages = entries.map((entry) => {
+          const image = `${environment.baseUrl}${readText(entry['img_language'])}`;
+          return new Language(Number(entry['id_language']), readText(entry['name_language']), image, readText(entry['short']));
+        });
+        this.setAvailableLanguages(languages);
+        return languages;
+      }),
+      finalize(() => this.loaderService.decrementCounter()),
+    );
+  }
+
+  private async fetchTranslations(language: Language): Promise<TranslationObject | undefined> {
+    this.loaderService.incrementCounter();
+    try {
+      const params = {
+        lang: language.id,
+        platform: TRANSLATIONS_PLATFORM,
+        id_profile: customization.appProfile,
+        id_application: await this.centerOfTexts(),
+      };
+      const result = await firstValueFrom(this.apiService.callApi(this.apiRoutes.getTranslationsUrl(), ApiMethod.POST, params));
+      if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) this.routingService.goToServerMaintenance();
+      const texts = ApiService.isMarker(result) ? undefined : result?.['data']?.language;
+      return typeof texts === 'object' ? (texts ?? undefined) : undefined;
+    } finally {
+      this.loaderService.decrementCounter();
+    }
+  }
+
+  private async centerOfTexts(): Promise<number | undefined> {
+    if (this.utilitiesService.isPersonalizedApp()) return customization.filterApp;
+    return (await this.loggedSessionService.isLoggedIn()) ? this.loggedSessionService.getMyIds().idApplication : undefined;
+  }
+}

@@ -1,0 +1,362 @@
+import { inject, Injector, Service } from '@angular/core';
+import { Router, type NavigationExtras } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { AppModule } from '@app/models/center/app-data';
+import { firstValueFrom, Subject } from 'rxjs';
+import { ToasterService } from '../feedback/toaster.service';
+import { errorAgent } from '../monitoring/error-agent';
+import { EntryPointRoute, RoutePath } from './route-path';
+
+/** Tells an open shop page to show its cart. */
+export const initCartSectionSubject = new Subject<void>();
+
+/** The one way between pages: each destination knows its address and the navigation state that its page reads. */
+@Service()
+export class RoutingService {
+  private readonly injector = inject(Injector);
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly toasterService = inject(ToasterService);
+
+  readonly reloadDashboardDataSubject = new Subject<void>();
+  readonly reloadNotificationsCenterDataSubject = new Subject<void>();
+
+  navigate(path: string, extras: NavigationExtras = {}, replaceUrl = false, back = false): void {
+    if (back) {
+      void this.navController.navigateBack(path, extras);
+      return;
+    }
+    this.router.navigate([path], { ...extras, replaceUrl }).catch((failure: unknown) => {
+      this.goToRoutingError();
+      if (errorAgent.isInstalled()) errorAgent.track(`routingError ${String(failure)}`);
+    });
+  }
+
+  goToRoutingError(): void {
+    void this.navController.navigateRoot(RoutePath.ERROR_ROUTING, { animationDirection: 'forward' });
+  }
+
+  /**
+   * The navigation state of the page that is being created. Must be called before the page waits for anything. Without
+   * the keys that the page needs, the member goes back and the promise never settles, so that the page stops there.
+   */
+  checkParams<T extends object>(keys: readonly (keyof T & string)[], optional: true): Promise<T | false>;
+  checkParams<T extends object>(keys: readonly (keyof T & string)[], optional?: false): Promise<T>;
+  checkParams<T extends object>(keys: readonly (keyof T & string)[], optional = false): Promise<T | false> {
+    const state = this.router.currentNavigation()?.extras.state as T | undefined;
+    if (state && keys.every((key) => state[key] !== undefined)) return Promise.resolve(state);
+    if (optional) return Promise.resolve(false);
+    this.defaultProcessForParamMissingError();
+    return new Promise(() => undefined);
+  }
+
+  defaultProcessForParamMissingError(): void {
+    this.toasterService.showErrorMessage();
+    void this.goToBackPage();
+  }
+
+  async goToBackPage(): Promise<void> {
+    if (!(await this.navController.pop())) this.goToDashboard();
+  }
+
+  routeIsAnEntryPoint(): boolean {
+    return Object.values(EntryPointRoute).some((fragment) => window.location.href.includes(fragment));
+  }
+
+  goToDashboard(): void {
+    if (this.router.url === '/dashboard') this.reloadDashboardDataSubject.next();
+    else this.navigate('/dashboard', {}, true);
+  }
+
+  goToNotificationsCenter(): void {
+    if (this.router.url === '/notificationsCenter') this.reloadNotificationsCenterDataSubject.next();
+    else this.navigate('/notificationsCenter');
+  }
+
+  goToLogin(): void {
+    if (this.router.url !== RoutePath.LOGIN) this.navigate(RoutePath.LOGIN, {}, true);
+  }
+
+  /** The entry of a new booking: a centre with nothing but activities skips the choice of category. */
+  async goToSelectActivityOrResourceCategorySchedule(): Promise<void> {
+    // These services use the navigation themselves.
+    const { ApplicationService } = await import('../session/application.service');
+    const center = await firstValueFrom(this.injector.get(ApplicationService).getApplicationData());
+    if (center?.showActivitiesOnSingleCategory && center.hasModule(AppModule.ACTIVITIES)) {
+      const [{ ResourcesService }, { PacksService }] = await Promise.all([
+        import('@app/services/resources/resources.service'),
+        import('@app/services/packs/packs.service'),
+      ]);
+      const [resources, packs] = await Promise.all([
+        this.injector.get(ResourcesService).getResourceCategories(true),
+        firstValueFrom(this.injector.get(PacksService).getPackCategories()),
+      ]);
+      if (!resources.length && !packs.length) {
+        this.goToActivitySessionsOnSingleCategory();
+        return;
+      }
+    }
+    this.navigate('/bookings/activity-or-resource-category');
+  }
+
+  goToPos(back = false, initOnCartSection = false): void {
+    if (initOnCartSection) initCartSectionSubject.next();
+    this.navigate('/center/pos', { state: { initOnCartSection } }, false, back);
+  }
+
+  goToGuestTicketsDetails(idApplication: number, idGuest: number, signature: string): void {
+    this.navigate(`/${idApplication}/guest-tickets-details/${idGuest}`, { queryParams: { signature } });
+  }
+
+  goToMyProfile(): void {
+    this.navigate('/user-profile', {}, true);
+  }
+
+  goToCenter(): void {
+    this.navigate('/center', {}, true);
+  }
+
+  goToPosts(): void {
+    this.navigate('/center/posts');
+  }
+
+  goToMyVouchers(): void {
+    this.navigate('/user-profile/vouchers');
+  }
+
+  goToMyMemberships(): void {
+    this.navigate('/user-profile/memberships');
+  }
+
+  goToMyMessages(): void {
+    this.navigate('/user-profile/messages');
+  }
+
+  goToNewChat(): void {
+    this.navigate('/user-profile/messages/new-chat');
+  }
+
+  goToMyFinance(): void {
+    this.navigate('/user-profile/financial');
+  }
+
+  goToMyBookings(back = false): void {
+    this.navigate('/user-profile/bookings', {}, false, back);
+  }
+
+  goToDeleteMyAccount(): void {
+    this.navigate('/user-profile/delete-account');
+  }
+
+  goToActivitySessionsOnSingleCategory(): void {
+    this.navigate('/bookings/activity-categories');
+  }
+
+  goToMyWods(): void {
+    this.navigate('/user-profile/wods');
+  }
+
+  goToWodTimer(): void {
+    this.navigate('/user-profile/wod-timer');
+  }
+
+  goToMyRecords(): void {
+    this.navigate('/user-profile/records');
+  }
+
+  goToMyPenalties(): void {
+    this.navigate('/user-profile/penalties');
+  }
+
+  goToExercises(): void {
+    this.navigate('/user-profile/records/exercises');
+  }
+
+  goToBenchmarkCategories(): void {
+    this.navigate('/user-profile/records/benchmark-categories');
+  }
+
+  goToBodyMeasures(): void {
+    this.navigate('/user-profile/records/body-measures');
+  }
+
+  goToPrivacySettings(): void {
+    this.navigate('/user-profile/privacy-settings');
+  }
+
+  goToCommunicationSettings(): void {
+    this.navigate('/user-profile/communication-settings');
+  }
+
+  goToServerMaintenance(): void {
+    this.navigate('/server-maintenance');
+  }
+
+  goToLostConnectionView(): void {
+    this.navigate('/lost-connection');
+  }
+
+  goToEditMyProfile(): void {
+    this.navigate('/user-profile/edit-profile');
+  }
+
+  goToSecurity(): void {
+    this.navigate('/user-profile/security');
+  }
+
+  goToDocuments(): void {
+    this.navigate('/user-profile/documents');
+  }
+
+  goToForTimeTimer(): void {
+    this.navigate('/user-profile/wod-timer/for-time');
+  }
+
+  goToAMRAPTimer(): void {
+    this.navigate('/user-profile/wod-timer/amrap');
+  }
+
+  goToEMOMTimer(): void {
+    this.navigate('/user-profile/wod-timer/emom');
+  }
+
+  goToTABATATimer(): void {
+    this.navigate('/user-profile/wod-timer/tabata');
+  }
+
+  goToSelectSocialCenter(showBackButton = false): void {
+    this.navigate('/select-center', { state: { showBackButton } });
+  }
+
+  goToCancelUserMembership(idUserMembership: number): void {
+    this.navigate('/user-profile/memberships/details/cancel', { state: { idUserMembership } });
+  }
+
+  goToUserMembershipDetails(idUserMembership: number): void {
+    this.navigate('/user-profile/memberships/details', { state: { idUserMembership } });
+  }
+
+  goToUserVoucher(idUserVoucher: number): void {
+    this.navigate('/user-profile/vouchers/details', { state: { idUserVoucher } });
+  }
+
+  goToMessage(idChat: number): void {
+    this.navigate('/user-profile/messages/messages', { state: { idChat } });
+  }
+
+  goToUsersOnChat(usersOnChat: unknown, isChatCreated = false): void {
+    this.navigate('/user-profile/messages/users-on-chat', { state: { usersOnChat, isChatCreated } });
+  }
+
+  goToPostDetails(idPost: number): void {
+    this.navigate('/center/posts/details', { state: { idPost } });
+  }
+
+  goToSelectResource(selectResourceParams: unknown): void {
+    this.navigate('/bookings/select-resource', { state: { selectResourceParams } });
+  }
+
+  goToCoursesList(idCategory: number | null = null): void {
+    this.navigate('/bookings/course/list', { state: { idCategory } });
+  }
+
+  goToCourseDetails(idCourse: number, comesFromCourseListView = false): void {
+    this.navigate('/bookings/course/details', { state: { idCourse, comesFromCourseListView } });
+  }
+
+  goToCourseProgrammedLeavePage(dropOutCourseData: unknown): void {
+    this.navigate('/bookings/course/manage/drop-out', { state: { dropOutCourseData } });
+  }
+
+  goToSession(idSession: number): void {
+    this.navigate('/bookings/booking-view/session', { state: { idSession } });
+  }
+
+  goToDeletedUserActivitySession(idSession: number): void {
+    this.navigate('/bookings/booking-view/session/deleted', { state: { idSession } });
+  }
+
+  goToResourceBookingView(idBooking: number, newResourceBookingParams: unknown = null): void {
+    this.navigate('/bookings/booking-view/resource', { state: { idBooking, newResourceBookingParams } });
+  }
+
+  goToModifyUsersInBookingView(modifyUsersData: unknown): void {
+    this.navigate('/bookings/booking-view/resource/modify-users', { state: { modifyUsersData } });
+  }
+
+  goToPackDetails(idPack: number): void {
+    this.navigate('/bookings/booking-item-details/pack', { state: { idPack } });
+  }
+
+  goToPackSteps(idPack: number): void {
+    this.navigate('/bookings/booking-item-details/pack/booking', { state: { idPack } });
+  }
+
+  goToPackBookingDetails(idPackBooking: number): void {
+    this.navigate('/bookings/booking-view/pack', { state: { idPackBooking } });
+  }
+
+  goToPosItem(idItem: number): void {
+    this.navigate('/center/pos/pos-item', { state: { idItem } });
+  }
+
+  goToBuyTicket(idTicket: number): void {
+    this.navigate('/center/pos/buy-ticket', { state: { idTicket } });
+  }
+
+  goToBuyMembership(idMembership: number): void {
+    this.navigate('/center/pos/buy-membership', { state: { idMembership } });
+  }
+
+  goToBuyVoucher(idVoucher: number): void {
+    this.navigate('/center/pos/buy-voucher', { state: { idVoucher } });
+  }
+
+  goToWodDetails(wodId: number): void {
+    this.navigate('/user-profile/wods/details', { state: { wodId } });
+  }
+
+  goToSaveWodResult(idWod: number): void {
+    this.navigate('/user-profile/wods/details/save-result', { state: { idWod } });
+  }
+
+  goToExerciseDetails(exercise: unknown): void {
+    this.navigate('/user-profile/records/exercises/details', { state: { exercise } });
+  }
+
+  goToAddOrEditExerciseResult(exercise: unknown, otherResults: unknown, result: unknown = null): void {
+    this.navigate('/user-profile/records/exercises/details/add-or-edit', { state: { exercise, otherResults, result } });
+  }
+
+  goToBenchmarks(category: unknown): void {
+    this.navigate('/user-profile/records/benchmark-categories/benchmarks', { state: { category } });
+  }
+
+  goToBenchmarkDetails(benchmark: unknown): void {
+    this.navigate('/user-profile/records/benchmark-categories/benchmarks/details', { state: { benchmark } });
+  }
+
+  goToAddOrEditBenchmarkResult(details: unknown, result: unknown): void {
+    this.navigate('/user-profile/records/benchmark-categories/benchmarks/details/add-or-edit', { state: { details, result } });
+  }
+
+  goToCustomBenchmarks(benchmarks: unknown): void {
+    this.navigate('/user-profile/records/benchmark-categories/custom-benchmarks', { state: { benchmarks } });
+  }
+
+  goToBodyMeasureDetails(bodyMeasure: unknown): void {
+    this.navigate('/user-profile/records/body-measures/details', { state: { bodyMeasure } });
+  }
+
+  goToAddOrEditBodyResult(bodyMeasure: unknown, result: unknown = null): void {
+    this.navigate('/user-profile/records/body-measures/details/add-or-edit', { state: { bodyMeasure, result } });
+  }
+
+  goToSelectedDocument(idDocuments: number[], isDocumentReadOnly = false, isUserDocument = false): void {
+    this.navigate('/user-profile/documents/document-info', { state: { idDocuments, isDocumentReadOnly, isUserDocument } });
+  }
+
+  goToErrorView(title: string | null = null, subtitle: string | null = null): void {
+    this.navigate('/error', { state: { title, subtitle } });
+  }
+}

@@ -1,0 +1,125 @@
+import { inject, Service } from '@angular/core';
+import type { LoginAccount } from '@app/models/accounts/login-account';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import type { CustomField } from '@app/models/forms/custom-field';
+import { firstValueFrom } from 'rxjs';
+import { ToasterService } from '../feedback/toaster.service';
+import { CacheBuilder } from '../storage/cache-builder.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import { ApplicationService } from './application.service';
+import { SessionEvents } from './session-events.service';
+import { SessionRecords } from './session-records.service';
+
+/**
+ * The accounts remembered on the device, in the order they were added. User names are compared without regard to case.
+ * Reads that are not quiet take an empty list for a signed-out device.
+ */
+@Service()
+export class AccountsService {
+  private readonly applicationService = inject(ApplicationService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly sessionEvents = inject(SessionEvents);
+  private readonly sessionRecords = inject(SessionRecords);
+  private readonly toasterService = inject(ToasterService);
+
+  getStoredAccounts(quiet = false): StoredAccount[] {
+    const stored = this.localStorageService.getParsedStorageData<unknown[]>(StorageKey.STORED_ACCOUNTS);
+    const accounts = this.cacheBuilder.buildStoredAccounts(stored);
+    if (!accounts.length && !(quiet && !stored?.length)) this.sessionEvents.fullLogout.next({ quiet: true });
+    return accounts;
+  }
+
+  accountCredentialsAlreadyExist(usernameOrEmail: string, password: string): boolean {
+    return this.getStoredAccounts().some(
+      ({ credentials }) => isSameName(credentials.usernameOrEmail, usernameOrEmail) && credentials.password === password,
+    );
+  }
+
+  accountExists(username: string): boolean {
+    return this.getStoredAccounts(true).some((account) => isSameName(account.username, username));
+  }
+
+  /** An account of the same user name gives way to the new one. */
+  addNewStoredAccount(account: StoredAccount, quiet = false): void {
+    const others = this.getStoredAccounts(quiet).filter(({ username }) => !isSameName(username, account.username));
+    this.setStoredAccounts([...others, account]);
+  }
+
+  removeAccountByUsername(username: string, quiet = false): void {
+    this.removeFirst(this.getStoredAccounts(quiet), (account) => isSameName(account.username, username));
+  }
+
+  removeAccountByCredentialsUsername(usernameOrEmail: string): void {
+    this.removeFirst(this.getStoredAccounts(), ({ credentials }) => isSameName(credentials.usernameOrEmail, usernameOrEmail));
+  }
+
+  updateCurrentTesklinkAccount(account: StoredAccount): void {
+    const accounts = this.getStoredAccounts();
+    const place = accounts.findIndex(({ idTesklinkUser }) => idTesklinkUser === account.idTesklinkUser);
+    if (place < 0) this.toasterService.showErrorMessage();
+    else this.setStoredAccounts(accounts.with(place, account));
+  }
+
+  setStoredAccounts(accounts: StoredAccount[]): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, accounts);
+  }
+
+  getMyCurrentStoredAccount(quiet = false): StoredAccount | null {
+    return this.getAccountByUsername(this.sessionRecords.getMyParentAccountUsername(quiet), quiet);
+  }
+
+  getAccountByUsername(username: string, quiet = false): StoredAccount | null {
+    const account = this.getStoredAccounts(quiet).find((stored) => isSameName(stored.username, username));
+    if (!account) return null;
+    return withLinkedAccounts(account, (linkedAccount) => ({
+      ...linkedAccount,
+      requiredFields: this.rebuildFields(linkedAccount.requiredFields),
+    }));
+  }
+
+  /** Remembers the centre account with which a cross-centre member has entered. */
+  async addLinkedAccountOnSocial(loginAccount: LoginAccount): Promise<void> {
+    const current = this.getMyCurrentStoredAccount();
+    const groups = current?.socialLinkedAccountsByCenter ?? [];
+    const isLinked = groups.some(({ linkedAccounts }) => linkedAccounts.some(({ idUser }) => idUser === loginAccount.idUser));
+    if (!current || isLinked) return;
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    if (!center) return;
+    const group = {
+      centerName: center.name,
+      centerAddress: center.address,
+      idCenter: Number(center.idApplication),
+      linkedAccounts: [loginAccount],
+    };
+    const accounts = this.getStoredAccounts();
+    const place = accounts.findIndex(({ username }) => isSameName(username, current.username));
+    if (place >= 0) this.setStoredAccounts(accounts.with(place, { ...current, socialLinkedAccountsByCenter: [...groups, group] }));
+  }
+
+  private removeFirst(accounts: StoredAccount[], isMeant: (account: StoredAccount) => boolean): void {
+    const place = accounts.findIndex(isMeant);
+    if (place >= 0) this.setStoredAccounts(accounts.toSpliced(place, 1));
+  }
+
+  private rebuildFields(fields: unknown): CustomField[] {
+    try {
+      return this.cacheBuilder.buildCustomFields(fields);
+    } catch {
+      return [];
+    }
+  }
+}
+
+function withLinkedAccounts(account: StoredAccount, change: (linkedAccount: LoginAccount) => LoginAccount): StoredAccount {
+  const groups = account.socialLinkedAccountsByCenter.map((group) => ({
+    ...group,
+    linkedAccounts: group.linkedAccounts.map(change),
+  }));
+  return { ...account, socialLinkedAccountsByCenter: groups };
+}
+
+function isSameName(one: string, other: string): boolean {
+  return one.toLowerCase() === other.toLowerCase();
+}

@@ -1,0 +1,267 @@
+import { inject, Service } from '@angular/core';
+import { LoginError } from '@app/models/accounts/login-error';
+import { AppDataBuilder } from '@app/models/center/app-data.builder';
+import type { AppData, AppModule, AppProfileName, CenterModule, Currency } from '@app/models/center/app-data';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { customization } from '@app/customization';
+import { defer, finalize, map, Observable, of, shareReplay, Subject, tap } from 'rxjs';
+import { ApiMethod, ApiResultMarker } from '../api/api.enumerations';
+import { ApiRoutes } from '../api/api-routes';
+import { ApiService, type ApiResult } from '../api/api.service';
+import { AuthService } from '../api/auth.service';
+import { DevicePlatform } from '../device/device-platform';
+import { LoaderService } from '../feedback/loader.service';
+import { GoogleAnalyticsService } from '../monitoring/google-analytics.service';
+import { RoutingService } from '../navigation/routing.service';
+import { openedNotification } from '../push/opened-notification';
+import { CacheBuilder } from '../storage/cache-builder.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import { centerRecord } from './center-record';
+import { SessionEvents } from './session-events.service';
+import { SessionRecords } from './session-records.service';
+
+/** What any centre shows of itself without a session. */
+export interface AppBasicData {
+  logo: string;
+  name: string;
+  email: string;
+  currency: Currency;
+  modules: CenterModule[];
+}
+
+export interface RelatedCenter {
+  id: number;
+  name: string;
+  logo: string;
+}
+
+export interface AppDataResult {
+  appData: AppData | null;
+  success: boolean;
+  error: LoginError;
+}
+
+const CUSTOM_CSS_ID = 'customAppCss';
+const appDataSubject = new Subject<void>();
+
+/** The configuration of the current centre, from the cache or the server. */
+@Service()
+export class ApplicationService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly apiService = inject(ApiService);
+  private readonly appDataBuilder = new AppDataBuilder();
+  private readonly authService = inject(AuthService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly googleAnalyticsService = inject(GoogleAnalyticsService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionEvents = inject(SessionEvents);
+  private readonly sessionRecords = inject(SessionRecords);
+
+  private running: { idApplication: number; answer: Observable<AppData | null> } | null = null;
+
+  /** Fires when a centre was loaded from the server, not when it came from the cache. */
+  static readonly appDataSubject = appDataSubject;
+
+  static get appData(): AppData | null {
+    return centerRecord.appData;
+  }
+
+  static setAppData(appData: AppData): void {
+    centerRecord.appData = appData;
+    appDataSubject.next();
+  }
+
+  static clearAppData(): void {
+    centerRecord.appData = null;
+  }
+
+  static hasModule(module: AppModule): boolean {
+    return centerRecord.appData?.hasModule(module) ?? false;
+  }
+
+  static getCenterName(): string {
+    return centerRecord.appData?.name ?? '';
+  }
+
+  static getCenterLogo(): string {
+    return centerRecord.appData?.logo ?? '';
+  }
+
+  static requireSocialAccount(): boolean {
+    return centerRecord.appData?.requireSocialAccount ?? false;
+  }
+
+  static getProfileName(): AppProfileName | null {
+    return centerRecord.appData?.profileName ?? null;
+  }
+
+  static importAppCustomCss(address: string): void {
+    if ([...document.querySelectorAll('link[rel="stylesheet"]')].some((link) => link.getAttribute('href') === address)) return;
+    ApplicationService.removeCustomCss();
+    const link = document.createElement('link');
+    link.id = CUSTOM_CSS_ID;
+    link.rel = 'stylesheet';
+    link.href = address;
+    document.body.append(link);
+  }
+
+  static removeCustomCss(): void {
+    document.getElementById(CUSTOM_CSS_ID)?.remove();
+  }
+
+  showUserQr(): boolean {
+    return centerRecord.appData?.showUserQr ?? false;
+  }
+
+  getApplicationData(): Observable<AppData | null> {
+    return defer(() => {
+      const cached = this.getApplicationDataFromCache();
+      if (cached) {
+        centerRecord.appData = cached;
+        return of(cached);
+      }
+      const { idApplication } = this.sessionRecords.getMyIds();
+      if (idApplication) return this.standardGetApplication(idApplication);
+      this.sessionEvents.otherAccountNeeded.next();
+      return of(null);
+    });
+  }
+
+  getApplicationDataFromCache(): AppData | undefined {
+    return this.cacheBuilder.buildAppData(this.localStorageService.getParsedStorageData(StorageKey.APPLICATION_DATA));
+  }
+
+  setApplicationData(appData: AppData): void {
+    // Venues and penalties belong to one centre.
+    if (this.getApplicationDataFromCache()?.idApplication !== appData.idApplication) {
+      this.localStorageService.removeStorageData(StorageKey.VENUES);
+      this.localStorageService.removeStorageData(StorageKey.APP_PENALTIES);
+    }
+    this.localStorageService.setStringifyStorageData(StorageKey.APPLICATION_DATA, appData);
+  }
+
+  /**
+   * Loads the centre and makes it the current one; a failure ends the session as its kind asks. Asked twice at once, as
+   * by the guard and the start-up, it loads once.
+   */
+  standardGetApplication(idApplication: number, silent = false): Observable<AppData | null> {
+    return defer(() => {
+      if (!silent && this.running?.idApplication === idApplication) return this.running.answer;
+      const answer = this.getApplication(idApplication, silent).pipe(
+        tap(({ error }) => {
+          if (error !== LoginError.NO_ERROR && !silent) this.sessionEvents.loginError.next(error);
+        }),
+        map(({ appData }) => appData),
+        finalize(() => {
+          if (this.running?.answer === answer) this.running = null;
+        }),
+        shareReplay({ bufferSize: 1, refCount: false }),
+      );
+      if (!silent) this.running = { idApplication, answer };
+      return answer;
+    });
+  }
+
+  /** A silent request carries neither the member nor the token. */
+  getApplication(idApplication: number, silent = false): Observable<AppDataResult> {
+    return defer(() => {
+      if (!Number.isFinite(idApplication)) return of({ appData: null, success: false, error: LoginError.NO_ERROR });
+      const url = this.apiRoutes.getApplicationUrl();
+      const params = { id_application: idApplication, platform: DevicePlatform.name };
+      this.loaderService.incrementCounter();
+      const reply = silent
+        ? this.apiService.callApi(url, ApiMethod.POST, params)
+        : this.apiService.callApiTokenized(url, ApiMethod.POST, { ...params, id_user: this.sessionRecords.getMyIds().idUser });
+      return reply.pipe(
+        map((result) => this.saveAppDataByApiResponse(result)),
+        finalize(() => this.loaderService.decrementCounter()),
+      );
+    });
+  }
+
+  saveAppDataByApiResponse(result: ApiResult): AppDataResult {
+    if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
+      this.routingService.goToServerMaintenance();
+      return { appData: null, success: false, error: LoginError.SERVER_IN_MAINTENANCE };
+    }
+    const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
+    if (!application) return { appData: null, success: false, error: LoginError.STANDARD_LOGOUT };
+    const appData = this.appDataBuilder.buildFromApi(application);
+    const { idApplication } = openedNotification.data;
+    // While a push opens the app for another centre, this one is only answered.
+    if (!idApplication || idApplication === appData.idApplication) this.install(appData, application);
+    return { appData, success: true, error: LoginError.NO_ERROR };
+  }
+
+  getAppBasicData(idApplication: number): Observable<AppBasicData | null> {
+    return defer(() => {
+      const cached = this.getAppBasicDataFromCache();
+      if (cached) return of(cached);
+      const params = { platform: DevicePlatform.name };
+      return this.authService.callApi(this.apiRoutes.getAppBasicInfoUrl(idApplication), ApiMethod.GET, params).pipe(
+        map((reply) => {
+          const application: Reply | undefined = reply?.['data']?.application;
+          if (!application) return null;
+          const basicData = buildAppBasicData(application);
+          if (application['custom_css_url']) ApplicationService.importAppCustomCss(application['custom_css_url']);
+          this.localStorageService.setStringifyStorageData(StorageKey.APP_BASIC_DATA, basicData);
+          return basicData;
+        }),
+      );
+    });
+  }
+
+  getAppBasicDataFromCache(): AppBasicData | undefined {
+    return this.cacheBuilder.buildAppBasicData(this.localStorageService.getParsedStorageData(StorageKey.APP_BASIC_DATA));
+  }
+
+  /** The centres that a personalized edition offers at sign-up. */
+  getRelatedApplications(): Observable<RelatedCenter[]> {
+    const params = { id_application: customization.filterApp, platform: DevicePlatform.name };
+    return this.authService.callApi(this.apiRoutes.getRelatedApplicationsUrl(), ApiMethod.POST, params).pipe(
+      map((reply) =>
+        readList(reply?.['data']?.related_applications)
+          .filter((center) => readFlag(center['allow_front_signup']))
+          .map((center) => ({
+            id: readNumber(center['id_application']),
+            name: readText(center['name_application']),
+            logo: readText(center['logo']),
+          })),
+      ),
+    );
+  }
+
+  getUsersInside(): Observable<number> {
+    return defer(() => {
+      const params = { id_application: this.sessionRecords.getMyIds().idApplication };
+      return this.authService
+        .callApi(this.apiRoutes.getUsersInsideUrl(), ApiMethod.POST, params)
+        .pipe(map((reply) => readNumber(reply?.['data']?.number_of_users_inside)));
+    });
+  }
+
+  private install(appData: AppData, application: Reply): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.SOCKET_TOKEN, application['users_mobile_socket_jwt_token'] ?? '');
+    ApplicationService.setAppData(appData);
+    if (appData.firebaseConfig) this.googleAnalyticsService.configureAppAnalytics(appData.firebaseConfig, appData.name);
+    this.setApplicationData(appData);
+  }
+}
+
+function buildAppBasicData(application: Reply): AppBasicData {
+  const currency = application['currency'];
+  return {
+    logo: readText(application['logo']),
+    name: readText(application['name']),
+    email: readText(application['mail']),
+    currency: { format: readText(currency?.format), symbol: readText(currency?.symbol), short: readText(currency?.short) },
+    modules: readList(application['modules']).map((module) => ({
+      id: readNumber(module['id_module']),
+      name: readText(module['name_module']),
+    })),
+  };
+}

@@ -1,0 +1,119 @@
+import { inject, Service } from '@angular/core';
+import { LoginError } from '@app/models/accounts/login-error';
+import { NO_ID } from '@app/models/accounts/my-ids';
+import type { UserDetails } from '@app/models/accounts/user-details';
+import { UserDetailsBuilder } from '@app/models/accounts/user-details.builder';
+import type { Reply } from '@app/models/common/reply';
+import { defer, firstValueFrom, ignoreElements, map, Observable, tap } from 'rxjs';
+import { ApiMethod, ApiResultMarker, REGISTRATION_TYPE } from '../api/api.enumerations';
+import { ApiRoutes } from '../api/api-routes';
+import { ApiService, type ApiResult } from '../api/api.service';
+import { errorAgent } from '../monitoring/error-agent';
+import { ErrorMonitorService } from '../monitoring/error-monitor.service';
+import { openedNotification } from '../push/opened-notification';
+import { TokenService } from '../storage/token.service';
+import { UtilitiesService } from '../utilities/utilities.service';
+import { AccountsService } from './accounts.service';
+import { ApplicationService } from './application.service';
+import { SessionRecords } from './session-records.service';
+
+export interface UserLoadResult {
+  success: boolean;
+  userDetails: UserDetails | null;
+  error: LoginError;
+}
+
+/** The single source of who is signed in: the device's records, and their loading from the server. */
+@Service()
+export class LoggedSessionService extends SessionRecords {
+  private readonly accountsService = inject(AccountsService);
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly apiService = inject(ApiService);
+  private readonly applicationService = inject(ApplicationService);
+  private readonly errorMonitorService = inject(ErrorMonitorService);
+  private readonly tokenService = inject(TokenService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  async isLoggedIn(): Promise<boolean> {
+    try {
+      if (!this.tokenService.getRecoveryTokenFromCache() || !this.getMyCredentialsFromCache()) return false;
+      const { idUser, idApplication } = this.getMyIds();
+      if (idUser === NO_ID || idApplication === NO_ID) return false;
+      const center = await firstValueFrom(this.applicationService.getApplicationData());
+      return center?.idApplication === idApplication;
+    } catch {
+      return false;
+    }
+  }
+
+  isSocialSession(): boolean {
+    return !this.utilitiesService.isPersonalizedApp() && this.getMyDetails().isTesklinkUser;
+  }
+
+  /** The sign-in knows it before the member's record is loaded. */
+  changeTesklinkValue(isTesklinkUser: boolean): void {
+    this.setMyDetails({ ...this.getMyDetails(true), isTesklinkUser });
+  }
+
+  async reloadUserDetailsData(): Promise<boolean> {
+    const { idUser, idApplication } = this.getMyIds();
+    if ([idUser, idApplication].some((id) => !id || id === NO_ID)) return false;
+    return (await firstValueFrom(this.loadMyDataFromAPI(idUser, idApplication))).success;
+  }
+
+  loadMyDataFromAPI(idUser: number, idApplication: number, quiet = false): Observable<UserLoadResult> {
+    return this.apiService
+      .callApiTokenized(this.apiRoutes.getUserUrl(), ApiMethod.POST, {
+        id_application: idApplication,
+        id_user: idUser,
+        registration_type: REGISTRATION_TYPE,
+        'fields[]': 'dob',
+      })
+      .pipe(map((result) => this.readUser(result, quiet)));
+  }
+
+  /** Records the sign-in on the server; nobody waits for its outcome. */
+  saveUserConnection(idApplication: number, idUser: number): Observable<never> {
+    return defer(() => {
+      const platform = this.utilitiesService.isIosPlatform() ? 'iphone' : 'android';
+      const params = { id_application: idApplication, id_user: idUser, platform };
+      return this.apiService.callApiTokenized(this.apiRoutes.saveUserLoginUrl(), ApiMethod.POST, params).pipe(
+        tap((result) => {
+          if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) this.routingService.goToServerMaintenance();
+        }),
+        ignoreElements(),
+      );
+    });
+  }
+
+  private readUser(result: ApiResult, quiet: boolean): UserLoadResult {
+    if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
+      this.routingService.goToServerMaintenance();
+      return failure(LoginError.SERVER_IN_MAINTENANCE);
+    }
+    if (result === null || ApiService.isMarker(result)) return failure(LoginError.STANDARD_LOGOUT);
+    const user: Reply | undefined = result['data']?.user;
+    if (!user) {
+      if (errorAgent.isInstalled()) errorAgent.track(`response.data.user error: ${describeReply(result)}`);
+      return failure(LoginError.STANDARD_LOGOUT);
+    }
+    if (user['is_blocked_from_app'] === true) return failure(LoginError.STANDARD_LOGOUT);
+    const notifiedUser = openedNotification.data.idUser;
+    // A push opened the app for another account: the account switch that is running does the rest.
+    if (notifiedUser && notifiedUser !== Number(user['id_user'])) return failure(LoginError.NO_ERROR);
+    const isTesklinkUser = this.accountsService.getMyCurrentStoredAccount(quiet)?.loggedWithSocialAccount ?? false;
+    const userDetails = UserDetailsBuilder.buildFromApi(user, isTesklinkUser);
+    this.setMyDetails(userDetails);
+    this.errorMonitorService.addMyDetailsMetaData(userDetails.idUser, userDetails.idApplication);
+    return { success: true, userDetails, error: LoginError.NO_ERROR };
+  }
+}
+
+function failure(error: LoginError): UserLoadResult {
+  return { success: false, userDetails: null, error };
+}
+
+/** Only the reply's shape: a report must not carry what the server knows of a member. */
+function describeReply(reply: Reply): string {
+  return JSON.stringify({ status: reply['status'], error: reply['error'], data: Object.keys(reply['data'] ?? {}) });
+}

@@ -1,0 +1,94 @@
+import { inject, Service } from '@angular/core';
+import { customization } from '@app/customization';
+import { ModalController } from '@ionic/angular';
+import { DeviceInfo } from '../device/device-info';
+import { ToasterService } from '../feedback/toaster.service';
+import { ErrorMonitorService } from '../monitoring/error-monitor.service';
+import { RoutingService } from '../navigation/routing.service';
+import { NotificationsManager } from '../push/notifications-manager.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { FeatureFlagsService } from '../updates/feature-flags.service';
+import { UtilitiesService } from '../utilities/utilities.service';
+import { AccountsService } from './accounts.service';
+import { AppAccessStatusStore } from './app-access-status.service';
+import { ApplicationService } from './application.service';
+import { LoggedSessionService } from './logged-session.service';
+
+export interface LogoutResult {
+  mustTryLoginWithAnotherAccount: boolean;
+  success: boolean;
+}
+
+/** Ends a session. */
+@Service()
+export class LogoutService {
+  private readonly accountsService = inject(AccountsService);
+  private readonly appAccessStatusStore = inject(AppAccessStatusStore);
+  private readonly deviceInfo = inject(DeviceInfo);
+  private readonly errorMonitorService = inject(ErrorMonitorService);
+  private readonly featureFlagsService = inject(FeatureFlagsService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly modalController = inject(ModalController);
+  private readonly notificationsManager = inject(NotificationsManager);
+  private readonly routingService = inject(RoutingService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  private isLoggingOutFully = false;
+
+  /**
+   * Forgets the current account. Either everything else goes too, or the caller signs in with another remembered account.
+   */
+  async logOut(mustTryLoginWithAnotherAccount: boolean): Promise<LogoutResult> {
+    ApplicationService.clearAppData();
+    void this.closeModals();
+    this.appAccessStatusStore.setAppAccessStatus(null);
+    await this.unregisterFromPush();
+    this.accountsService.removeAccountByUsername(this.loggedSessionService.getMyParentAccountUsername());
+    ApplicationService.removeCustomCss();
+    if (!mustTryLoginWithAnotherAccount) this.radicalLogout();
+    return { mustTryLoginWithAnotherAccount, success: true };
+  }
+
+  /** Wipes the device state and returns to the login page. What it calls may find the session gone and ask for it again. */
+  radicalLogout(quiet = false): void {
+    if (this.isLoggingOutFully) return;
+    this.isLoggingOutFully = true;
+    try {
+      this.notificationsManager.removeListeners();
+      void this.closeModals();
+      ApplicationService.removeCustomCss();
+      this.errorMonitorService.removeMyDetailsMetaData();
+      this.localStorageService.resetLocalStorageService(true);
+      if (!this.routingService.routeIsAnEntryPoint()) this.routingService.goToLogin();
+      const center = this.utilitiesService.isPersonalizedApp() ? customization.filterApp : null;
+      this.featureFlagsService.loadUndoneFeatureFlags(center).subscribe();
+      if (!quiet) this.toasterService.showSuccessMessage('ok.1');
+    } finally {
+      this.isLoggingOutFully = false;
+    }
+  }
+
+  async closeModals(): Promise<void> {
+    for (let modal = await this.modalController.getTop(); modal; modal = await this.modalController.getTop()) {
+      if (!(await modal.dismiss())) return;
+    }
+  }
+
+  /** The requests start before the storage is reset, since the push token goes with it; nobody waits for them. */
+  private async unregisterFromPush(): Promise<void> {
+    const { isTesklinkUser, idApplication, idUser } = this.loggedSessionService.getMyDetails();
+    if (UtilitiesService.isWebPlatform()) return;
+    const identifier = await this.deviceInfo.getId().catch(() => null);
+    if (identifier === null) return;
+    const accounts = isTesklinkUser
+      ? (this.accountsService.getMyCurrentStoredAccount()?.socialLinkedAccountsByCenter ?? []).flatMap(
+          ({ linkedAccounts }) => linkedAccounts,
+        )
+      : [{ idApplication, idUser }];
+    for (const account of accounts.filter((linked) => linked.idApplication > 0 && linked.idUser > 0)) {
+      this.notificationsManager.unregisterDevice(account.idApplication, account.idUser, identifier).subscribe();
+    }
+  }
+}

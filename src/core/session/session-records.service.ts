@@ -1,0 +1,90 @@
+import { inject, Service } from '@angular/core';
+import type { Credentials } from '@app/models/accounts/credentials';
+import { NO_ID, type MyIds } from '@app/models/accounts/my-ids';
+import { UserDetails } from '@app/models/accounts/user-details';
+import { LanguageId } from '@app/models/center/language';
+import { Subject } from 'rxjs';
+import { RoutingService } from '../navigation/routing.service';
+import { CacheBuilder } from '../storage/cache-builder.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import { SessionEvents } from './session-events.service';
+
+const DEMO_USERNAME = 'demo';
+const myDetailsSubject = new Subject<void>();
+
+/**
+ * Who is signed in, as the device remembers it. Nothing is held in memory, so that every read sees the last write.
+ * Reads that are not quiet start the full logout when the record is missing or broken.
+ */
+@Service()
+export class SessionRecords {
+  protected readonly cacheBuilder = inject(CacheBuilder);
+  protected readonly localStorageService = inject(LocalStorageService);
+  protected readonly routingService = inject(RoutingService);
+  protected readonly sessionEvents = inject(SessionEvents);
+
+  readonly myDetailsSubject = myDetailsSubject;
+
+  getMyDetails(quiet = false): UserDetails {
+    const details = this.getMyDetailsFromCache();
+    if (!details && !quiet) this.sessionEvents.fullLogout.next({ quiet: false });
+    return details ?? new UserDetails();
+  }
+
+  getMyDetailsFromCache(): UserDetails | undefined {
+    return this.cacheBuilder.buildMyDetails(this.localStorageService.getParsedStorageData(StorageKey.USER_DETAILS));
+  }
+
+  setMyDetails(details: UserDetails): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.USER_DETAILS, details);
+    this.myDetailsSubject.next();
+  }
+
+  getMyIds(): MyIds {
+    const record = this.routingService.routeIsAnEntryPoint()
+      ? this.getEntryPointUserDetailsFromCache()
+      : this.getMyDetailsFromCache();
+    if (!record) {
+      this.sessionEvents.fullLogout.next({ quiet: false });
+      return { idUser: NO_ID, idLanguage: LanguageId.ENGLISH, idApplication: NO_ID };
+    }
+    const { idApplication, idLanguage, idUser } = record;
+    return { idApplication, idLanguage, idUser };
+  }
+
+  getEntryPointUserDetailsFromCache(): MyIds | undefined {
+    return this.cacheBuilder.buildEntryPointUserDetails(
+      this.localStorageService.getParsedStorageData(StorageKey.ENTRY_POINT_USER_DETAILS),
+    );
+  }
+
+  setEntryPointUserDetails(ids: MyIds): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.ENTRY_POINT_USER_DETAILS, ids);
+  }
+
+  getMyCredentialsFromCache(): Credentials | undefined {
+    return this.cacheBuilder.buildCredentials(this.localStorageService.getParsedStorageData(StorageKey.CREDENTIALS));
+  }
+
+  setMyCredentials(credentials: Credentials): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
+  }
+
+  getMySocialUsernameFromCache(): string {
+    return this.localStorageService.getParsedStorageData<string>(StorageKey.SOCIAL_USERNAME) || '';
+  }
+
+  setMySocialUsername(name: string): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.SOCIAL_USERNAME, name);
+  }
+
+  /** The user name under which the device remembers the current account. */
+  getMyParentAccountUsername(quiet = false): string {
+    return this.getMySocialUsernameFromCache() || this.getMyDetails(quiet).username;
+  }
+
+  isDemoUser(): boolean {
+    return this.getMyDetails().username === DEMO_USERNAME;
+  }
+}

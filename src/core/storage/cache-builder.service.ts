@@ -1,0 +1,329 @@
+import { Service } from '@angular/core';
+import type { Credentials } from '@app/models/accounts/credentials';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { UserDetails } from '@app/models/accounts/user-details';
+import { AppData } from '@app/models/center/app-data';
+import { Language } from '@app/models/center/language';
+import { CustomField } from '@app/models/forms/custom-field';
+import type { Pack } from '@app/models/packs/pack';
+import { PosCategory } from '@app/models/shop/pos-category';
+import { PosItem } from '@app/models/shop/pos-item';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import { ShopItem } from '@app/models/shop/shop-item';
+import { VoucherTicketItem } from '@app/models/shop/voucher-ticket-item';
+import { safeParse, summarize, type GenericSchema } from 'valibot';
+import { errorAgent } from '../monitoring/error-agent';
+import { DEFAULT_LANGUAGE } from '../language/default-language';
+import { appDataRules, customFieldRules, languageRules, storedAccountRules } from './cache-rules';
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type Stored = any;
+
+const APP_DATA_FIELDS = [
+  'idApplication',
+  'name',
+  'logo',
+  'phone',
+  'showUserQr',
+  'currency',
+  'modules',
+  'hasAnyActiveDiscounts',
+  'hasPurchasableMemberships',
+  'hasDasGateConfiguration',
+  'dasGateTermsId',
+  'createConversations',
+  'onlinePaymentsEnabled',
+  'onlinePaymentsSystemEnable',
+  'allowFrontSignUp',
+  'allowShowAttendance',
+  'allowUsersToPayUnpaidOrPendingPayments',
+  'msDiffBetweenLocalAndCenterTime',
+  'availableLoginWithIdCard',
+  'onlinePaymentSystem',
+  'onlineBookingsEnabled',
+  'profileName',
+  'showUsersInside',
+  'address',
+  'requireSocialAccount',
+  'hasCreditEnabled',
+  'customSignUpUrl',
+  'firebaseConfig',
+  'sendAutoRenewEmail',
+  'sendExpirationEmail',
+  'showActivitiesOnSingleCategory',
+  'defaultFurtherVisibleTimestamp',
+] as const satisfies readonly (keyof AppData)[];
+
+const USER_DETAILS_FIELDS = Object.keys(new UserDetails()) as (keyof UserDetails)[];
+
+/**
+ * Turns what lies in the storage back into the app's records. Only the named fields are copied; whatever cannot be read
+ * gives nothing, so that its reader loads it again.
+ */
+@Service()
+export class CacheBuilder {
+  buildAppData(stored: Stored): AppData | undefined {
+    return attempt(() => {
+      const fields = APP_DATA_FIELDS.map((field) => stored[field]) as ConstructorParameters<typeof AppData>;
+      const appData = new AppData(...fields);
+      this.validateCachedData(appData, 'AppData', appDataRules);
+      return appData;
+    });
+  }
+
+  buildMyDetails(stored: Stored): UserDetails | undefined {
+    return attempt(() =>
+      UserDetails.of({ ...pick(stored, USER_DETAILS_FIELDS), requiredFields: this.buildCustomFields(stored.requiredFields) }),
+    );
+  }
+
+  buildEntryPointUserDetails(stored: Stored): MyIds | undefined {
+    return attempt(() => pick(stored, ['idUser', 'idApplication', 'idLanguage']));
+  }
+
+  buildCredentials(stored: Stored): Credentials | undefined {
+    return attempt(() => pick(stored, ['usernameOrEmail', 'password']));
+  }
+
+  /** An account that fails its rules is left out. */
+  buildStoredAccounts(stored: Stored): StoredAccount[] {
+    return listOf(stored, (entry) => {
+      const account = new StoredAccount(
+        entry.avatar,
+        entry.username,
+        entry.credentials,
+        entry.idApplication,
+        entry.centerName,
+        entry.idUser,
+        entry.fullName,
+        entry.loggedWithSocialAccount,
+        typeof entry.idTesklinkUser === 'string' ? entry.idTesklinkUser : '',
+        entry.socialLinkedAccountsByCenter,
+      );
+      this.validateCachedData(account, 'StoredAccount', storedAccountRules);
+      return account;
+    });
+  }
+
+  /** Throws when one field fails, so that the record around it fails too. */
+  buildCustomFields(stored: Stored): CustomField[] {
+    try {
+      return stored.map((entry: Stored) => {
+        const field = new CustomField(
+          entry.idField,
+          entry.required,
+          entry.name,
+          entry.type,
+          entry.isCustomField,
+          entry.values,
+          // Validators are functions: the storage has kept none.
+          (entry.customValidations ?? []).filter((validation: unknown) => typeof validation === 'function'),
+          entry.section,
+          entry.placeholder,
+          entry.maxDateToday,
+          entry.multipleAnswers,
+        );
+        this.validateCachedData(field, 'CustomField', customFieldRules);
+        return field;
+      });
+    } catch {
+      throw new Error('Cannot build custom fields because there is missing data or incorrect info');
+    }
+  }
+
+  buildLanguages(stored: Stored): Language[] | undefined {
+    return attempt(() => stored.map((entry: Stored) => this.buildLanguage(entry)));
+  }
+
+  buildLanguage(stored: Stored): Language {
+    const language = attempt(() => {
+      const record = new Language(stored.id, stored.name, stored.imgUrl, stored.short);
+      this.validateCachedData(record, 'Language', languageRules);
+      return record;
+    });
+    return language ?? DEFAULT_LANGUAGE;
+  }
+
+  buildActivityCategories(stored: Stored) {
+    return pickAll(stored, ['id', 'type', 'name', 'image', 'availableOnline', 'defaultView']);
+  }
+
+  buildCourseCategories(stored: Stored) {
+    return pickAll(stored, ['id', 'type', 'name', 'image', 'availableOnline', 'parentCategoryId']);
+  }
+
+  buildResourceCategory(stored: Stored) {
+    return attempt(() => ({
+      ...pick(stored, [
+        'id',
+        'type',
+        'name',
+        'image',
+        'notes',
+        'availableOnline',
+        'minUsersForBooking',
+        'maxUsersForBooking',
+        'canAddOtherUsers',
+        'mustAddAllUsers',
+        'canAddGuests',
+        'specialTermsHtml',
+      ]),
+      customForm: this.buildCustomFields(stored.customForm),
+    }));
+  }
+
+  /** One category that fails makes the whole list count as not cached. */
+  buildResourceCategories(stored: Stored) {
+    return attempt(() =>
+      stored.map((entry: Stored) => {
+        const category = this.buildResourceCategory(entry);
+        if (!category) throw new Error('A resource category cannot be read');
+        return category;
+      }),
+    );
+  }
+
+  buildSelectedResourceCategory(stored: Stored, id: number | string) {
+    return attempt(() => this.buildResourceCategory(stored.find((entry: Stored) => Number(entry.id) === Number(id))));
+  }
+
+  buildPackCategories(stored: Stored) {
+    return pickAll(stored, ['id', 'type', 'name', 'image']);
+  }
+
+  buildPacks(stored: Stored): Pack[] | undefined {
+    return pickAll(stored, [
+      'id',
+      'idCategory',
+      'name',
+      'minUsers',
+      'maxUsers',
+      'depositPercentage',
+      'isDepositAllowed',
+      'description',
+      'image',
+      'minPrice',
+      'maxPrice',
+      'duration',
+      'posItems',
+      'availableBookings',
+    ]);
+  }
+
+  buildResources(stored: Stored) {
+    return pickAll(stored, ['id', 'name', 'featuredImg', 'availableOnline', 'idVenue']);
+  }
+
+  buildExerciseCategories(stored: Stored) {
+    return pickAll(stored, ['id', 'category']);
+  }
+
+  buildRegisteredUsersOnDevice(stored: Stored) {
+    return pickAll(stored, ['idUser', 'idApplication']);
+  }
+
+  buildAppOnSocialState(stored: Stored) {
+    return attempt(() => pick(stored, ['idApplication', 'isOnSocial']));
+  }
+
+  buildPurchasableItems(stored: Stored) {
+    return attempt(() => ({
+      memberships: this.buildShopItems(stored.memberships, PurchasableItemType.MEMBERSHIP),
+      credits: this.buildShopItems(stored.credits, PurchasableItemType.CREDIT),
+      vouchers: this.buildVoucherTicketItems(stored.vouchers),
+      tickets: this.buildVoucherTicketItems(stored.tickets),
+    }));
+  }
+
+  buildShopItems(stored: Stored, type: PurchasableItemType): ShopItem[] {
+    switch (type) {
+      case PurchasableItemType.MEMBERSHIP:
+        return listOf(stored, ({ id, name }) => new ShopItem(id, name));
+      case PurchasableItemType.CREDIT:
+        return listOf(stored, ({ id, name, price }) => new ShopItem(id, name, price));
+      default:
+        return [];
+    }
+  }
+
+  buildVoucherTicketItems(stored: Stored): VoucherTicketItem[] {
+    return listOf(
+      stored,
+      ({ id, name, price, validUntil, validSince, duration, requiredMembershipIds, maxUserPurchase }) =>
+        new VoucherTicketItem(id, name, price, validUntil, validSince, duration, requiredMembershipIds, maxUserPurchase),
+    );
+  }
+
+  buildPOSCategories(stored: Stored): PosCategory[] | undefined {
+    return attempt(() =>
+      stored.map(({ id, name, img, idParentCategory }: Stored) => new PosCategory(id, name, img, idParentCategory)),
+    );
+  }
+
+  buildPOSItems(stored: Stored): PosItem[] | undefined {
+    return attempt(() =>
+      stored.map(
+        ({ id, idCategory, name, img, price, stock, description, onlineHighlighted, selfPickUp }: Stored) =>
+          new PosItem(id, idCategory, name, img, price, stock, description, onlineHighlighted, selfPickUp),
+      ),
+    );
+  }
+
+  buildCartItems(stored: Stored) {
+    return pickAll(stored, ['id', 'name', 'price', 'quantity', 'type']) ?? [];
+  }
+
+  buildAppAccessData(stored: Stored) {
+    return pickAll(stored, ['idUser', 'status']);
+  }
+
+  buildAppBasicData(stored: Stored) {
+    return attempt(() => ({
+      ...pick(stored, ['name', 'logo', 'email', 'currency']),
+      modules: stored.modules.map((entry: Stored) => pick(entry, ['id', 'name'])),
+    }));
+  }
+
+  buildIgnoredMemberships(stored: Stored) {
+    return pickAll(stored, ['id', 'expirationDateFromCache']);
+  }
+
+  buildApplicationVenues(stored: Stored) {
+    return pickAll(stored, ['id', 'name']);
+  }
+
+  buildApplicationPenalties(stored: Stored) {
+    return pickAll(stored, ['id', 'name']);
+  }
+
+  validateCachedData(record: object, label: string, rules: GenericSchema): void {
+    const { issues } = safeParse(rules, record);
+    if (!issues) return;
+    if (errorAgent.isInstalled()) errorAgent.track(`Cache data error building: ${label} ${summarize(issues)}`);
+    throw new Error('The cached data might have missing or incorrect info');
+  }
+}
+
+function attempt<T>(build: () => T): T | undefined {
+  try {
+    return build();
+  } catch {
+    return undefined;
+  }
+}
+
+/** Copies the named fields; what is no record cannot be read. */
+function pick(stored: Stored, fields: readonly string[]): Stored {
+  if (typeof stored !== 'object' || stored === null) throw new TypeError('This is no record');
+  return Object.fromEntries(fields.filter((field) => field in stored).map((field) => [field, stored[field]]));
+}
+
+function pickAll(stored: Stored, fields: readonly string[]): Stored[] | undefined {
+  return attempt(() => stored.map((entry: Stored) => pick(entry, fields)));
+}
+
+/** Builds a list without the entries that fail. */
+function listOf<T>(stored: Stored, build: (entry: Stored) => T): T[] {
+  return Array.isArray(stored) ? stored.flatMap((entry) => attempt(() => build(entry)) ?? []) : [];
+}

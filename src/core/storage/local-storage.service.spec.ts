@@ -1,0 +1,133 @@
+import { TestBed } from '@angular/core/testing';
+import type { Credentials } from '@app/models/accounts/credentials';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { SecureStorage } from '../device/secure-storage';
+import { LocalStorageService } from './local-storage.service';
+import { passwordStore } from './password-store';
+import { StorageKey } from './storage-key';
+
+/** A key store that answers later, each call after another while. */
+class SlowKeyStore extends SecureStorage {
+  readonly entries = new Map<string, string>();
+  private delay = 20;
+
+  async get(key: string) {
+    return this.entries.get(key) ?? null;
+  }
+  async set(key: string, value: string) {
+    await this.wait();
+    this.entries.set(key, value);
+  }
+  async remove(key: string) {
+    await this.wait();
+    this.entries.delete(key);
+  }
+  async keys() {
+    return [...this.entries.keys()];
+  }
+
+  private wait() {
+    this.delay /= 2;
+    return new Promise((resolve) => setTimeout(resolve, this.delay));
+  }
+}
+
+describe('LocalStorageService', () => {
+  let keyStore: SlowKeyStore;
+  let storage: LocalStorageService;
+
+  beforeEach(async () => {
+    keyStore = new SlowKeyStore();
+    await passwordStore.load(keyStore);
+    storage = TestBed.inject(LocalStorageService);
+  });
+
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each([
+    ['1 h', 61, 1, undefined],
+    ['24 h', 23 * 60, 24, 'kept'],
+    ['24 h to the minute', 24 * 60, 24, undefined],
+  ])('minds a lifetime of %s', (_, minutes, hours, expected) => {
+    const timestamp = new Date(Date.now() - minutes * 60_000).toISOString();
+    localStorage.setItem(StorageKey.PACKS, JSON.stringify({ data: 'kept', timestamp }));
+    expect(storage.getParsedStorageData(StorageKey.PACKS, true, hours)).toBe(expected);
+    expect(storage.getParsedStorageData(StorageKey.PACKS)).toBe('kept');
+  });
+
+  it.each(['', '{broken', '5', 'null', '[]'])('reads the broken text "%s" as nothing', (text) => {
+    localStorage.setItem(StorageKey.PACKS, text);
+    expect(storage.getParsedStorageData(StorageKey.PACKS)).toBeUndefined();
+  });
+
+  it('makes room for a session record when the storage is full', () => {
+    storage.setStringifyStorageData(StorageKey.PACKS, 'a list that the server gives again');
+    const setItem = Storage.prototype.setItem;
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+      if (this.getItem(StorageKey.PACKS)) throw new DOMException('full', 'QuotaExceededError');
+      setItem.call(this, key, value);
+    });
+    storage.setStringifyStorageData(StorageKey.USER_DETAILS, { idUser: 3 });
+    expect(storage.getParsedStorageData(StorageKey.USER_DETAILS)).toEqual({ idUser: 3 });
+  });
+
+  it('keeps passwords out of the storage, and the last one written', async () => {
+    const credentials: Credentials = { usernameOrEmail: 'Marta', password: 'one' };
+    storage.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
+    storage.resetLocalStorageService(false);
+    storage.setStringifyStorageData(StorageKey.CREDENTIALS, { ...credentials, password: 'two' });
+    expect(localStorage.getItem(StorageKey.CREDENTIALS)).not.toContain('password');
+
+    await passwordStore.settled();
+    await passwordStore.load(keyStore);
+    expect(storage.getParsedStorageData(StorageKey.CREDENTIALS)).toEqual({ ...credentials, password: 'two' });
+  });
+
+  it('tells apart accounts that share an e-mail, and forgets the password of a dropped one', async () => {
+    const account = (username: string, password: string) => ({ username, credentials: { usernameOrEmail: 'us@home.test', password } });
+    storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, [account('ana', 'a'), account('Leo', 'b')]);
+    const read = () => storage.getParsedStorageData<ReturnType<typeof account>[]>(StorageKey.STORED_ACCOUNTS)!;
+    expect(read().map(({ credentials }) => credentials.password)).toEqual(['a', 'b']);
+
+    storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, read().slice(1));
+    await passwordStore.settled();
+    expect([...keyStore.entries.values()]).toEqual(['b']);
+  });
+
+  it('takes over a password that an earlier version left in the storage', () => {
+    localStorage.setItem(StorageKey.CREDENTIALS, JSON.stringify({ data: { usernameOrEmail: 'ana', password: 'plain' } }));
+    const credentials = storage.getParsedStorageData<Credentials>(StorageKey.CREDENTIALS)!;
+    expect(credentials.password).toBe('plain');
+    storage.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
+    expect(localStorage.getItem(StorageKey.CREDENTIALS)).not.toContain('plain');
+    expect(storage.getParsedStorageData<Credentials>(StorageKey.CREDENTIALS)).toEqual(credentials);
+  });
+
+  it('clears what each kind of reset clears', () => {
+    const keys = Object.values(StorageKey);
+    const fill = () => keys.forEach((key) => localStorage.setItem(key, '{}'));
+    const left = () => keys.filter((key) => localStorage.getItem(key) !== null);
+    fill();
+    storage.resetLocalStorageService(false);
+    expect(left()).toEqual(expect.arrayContaining([StorageKey.STORED_ACCOUNTS, StorageKey.LANGUAGE, StorageKey.SOCIAL_TOKEN]));
+    expect(left()).not.toContain(StorageKey.SPORT_TOKEN);
+    fill();
+    storage.resetLocalStorageService(true);
+    expect(left().sort()).toEqual(
+      [
+        'appBasicData',
+        'appVersion',
+        'isApplicationOnSocial',
+        'privacyWarningShown',
+        'undoneFeatureFlags',
+        'posProductTourData',
+        'venues',
+        'pendingProductTours',
+        'entryPointUserDetails',
+        'appPenalties',
+        'waitingListSettings',
+        'cachedProject',
+      ].sort(),
+    );
+  });
+});

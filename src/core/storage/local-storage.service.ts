@@ -1,0 +1,208 @@
+import { Service } from '@angular/core';
+import type { Credentials } from '@app/models/accounts/credentials';
+import { centerRecord } from '../session/center-record';
+import { passwordStore } from './password-store';
+import { StorageKey } from './storage-key';
+
+interface Envelope {
+  data?: unknown;
+  timestamp?: string;
+}
+
+/** What is remembered of an account: its password lies in the key store. */
+interface AccountEntry {
+  username: string;
+  credentials?: Partial<Credentials>;
+}
+
+const HOUR = 3_600_000;
+
+const COMMON_CACHED_ITEMS = [
+  StorageKey.SPORT_TOKEN,
+  StorageKey.RECOVERY_TOKEN,
+  StorageKey.SOCKET_TOKEN,
+  StorageKey.ACTIVITY_CATEGORIES,
+  StorageKey.RESOURCE_CATEGORIES,
+  StorageKey.COURSE_CATEGORIES,
+  StorageKey.PACKS,
+  StorageKey.PACK_CATEGORIES,
+  StorageKey.EXERCISE_CATEGORIES,
+  StorageKey.RESOURCES,
+  StorageKey.PURCHASABLE_ITEMS,
+  StorageKey.EXERCISE_NAMES,
+  StorageKey.BENCHMARK_CATEGORY_NAMES,
+  StorageKey.BODY_MEASURES_NAMES,
+  StorageKey.POS_CATEGORIES,
+  StorageKey.POS_ITEMS,
+  StorageKey.CART_ITEMS,
+  StorageKey.IGNORED_MEMBERSHIPS_RENEWAL,
+];
+
+const SESSION_ITEMS = [StorageKey.USER_DETAILS, StorageKey.SOCIAL_USERNAME, StorageKey.APPLICATION_DATA, StorageKey.CREDENTIALS];
+
+const DEVICE_ITEMS = [
+  StorageKey.AVAILABLE_LANGUAGES,
+  StorageKey.LANGUAGE,
+  StorageKey.STORED_ACCOUNTS,
+  StorageKey.TRANSLATIONS,
+  StorageKey.DEVICE_TOKEN,
+  StorageKey.SOCIAL_TOKEN,
+  StorageKey.SOCIAL_RECOVERY_TOKEN,
+  StorageKey.REGISTERED_USERS_ON_DEVICE,
+  StorageKey.APP_USER_ACCESS_STATUS,
+];
+
+const PER_RUN_CACHES = [
+  StorageKey.ACTIVITY_CATEGORIES,
+  StorageKey.COURSE_CATEGORIES,
+  StorageKey.RESOURCE_CATEGORIES,
+  StorageKey.PACK_CATEGORIES,
+  StorageKey.PACKS,
+  StorageKey.POS_CATEGORIES,
+  StorageKey.PURCHASABLE_ITEMS,
+  StorageKey.POS_ITEMS,
+  StorageKey.APP_BASIC_DATA,
+  StorageKey.UNDONE_FEATURE_FLAGS,
+  StorageKey.VENUES,
+  StorageKey.APP_PENALTIES,
+  StorageKey.POS_PRODUCT_TOUR_DATA,
+];
+
+/** What the server gives again, so that it may go when the storage is full. */
+const RELOADABLE_CACHES = [
+  ...PER_RUN_CACHES,
+  StorageKey.RESOURCES,
+  StorageKey.EXERCISE_CATEGORIES,
+  StorageKey.AVAILABLE_LANGUAGES,
+];
+
+/** The web view's key-value storage: raw texts, and envelopes that carry the time of writing. */
+@Service()
+export class LocalStorageService {
+  static setStorageData(key: StorageKey, text: string): void {
+    try {
+      localStorage.setItem(key, text);
+    } catch {
+      remove(RELOADABLE_CACHES.filter((cache) => cache !== key));
+      try {
+        localStorage.setItem(key, text);
+      } catch {
+        // What cannot be kept must not be read as if it were current.
+        localStorage.removeItem(key);
+      }
+    }
+  }
+
+  static getStorageData(key: StorageKey): string | null {
+    return localStorage.getItem(key) || null;
+  }
+
+  /** An envelope without a time of writing is fresh; one whose time cannot be read is stale. */
+  static isTimestampCached({ timestamp }: Envelope, hours = 24): boolean {
+    return !timestamp || (Date.now() - Date.parse(timestamp)) / HOUR < hours;
+  }
+
+  static removeCommonCachedItems(): void {
+    remove(COMMON_CACHED_ITEMS);
+  }
+
+  static clearStorageWithoutRemoveStorageAccount(): void {
+    remove(SESSION_ITEMS);
+    LocalStorageService.removeCommonCachedItems();
+  }
+
+  static clearStorage(): void {
+    LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+    remove(DEVICE_ITEMS);
+  }
+
+  static removeMainTsCachedItems(): void {
+    remove(PER_RUN_CACHES);
+  }
+
+  setStringifyStorageData(key: StorageKey, value: unknown): void {
+    const envelope = { data: protectPasswords(key, value), timestamp: new Date().toISOString() };
+    LocalStorageService.setStorageData(key, JSON.stringify(envelope));
+  }
+
+  getParsedStorageData<T = unknown>(key: StorageKey, checkTtl = false, hours = 24): T | undefined {
+    const envelope = parseEnvelope(LocalStorageService.getStorageData(key));
+    if (!envelope || (checkTtl && !LocalStorageService.isTimestampCached(envelope, hours))) return undefined;
+    return fillPasswords(key, envelope.data) as T | undefined;
+  }
+
+  removeStorageData(key: StorageKey): void {
+    remove([key]);
+  }
+
+  deleteDeprecatedValuesOnSocialChangeAccount(): void {
+    remove([StorageKey.USER_DETAILS, StorageKey.APPLICATION_DATA]);
+    LocalStorageService.removeCommonCachedItems();
+    centerRecord.appData = null;
+  }
+
+  /** A full reset forgets the device's accounts, language and tokens too. */
+  resetLocalStorageService(full = true): void {
+    if (full) {
+      LocalStorageService.clearStorage();
+      sessionStorage.clear();
+    } else {
+      LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+    }
+    centerRecord.appData = null;
+  }
+}
+
+function remove(keys: readonly StorageKey[]): void {
+  for (const key of keys) {
+    localStorage.removeItem(key);
+    if (key === StorageKey.CREDENTIALS || key === StorageKey.STORED_ACCOUNTS) passwordStore.replace(key, new Map());
+  }
+}
+
+function parseEnvelope(text: string | null): Envelope | null {
+  if (!text) return null;
+  try {
+    const envelope: unknown = JSON.parse(text);
+    return typeof envelope === 'object' ? (envelope as Envelope | null) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Moves the passwords into the key store and gives back the value without them. */
+function protectPasswords(key: StorageKey, value: unknown): unknown {
+  if (key === StorageKey.CREDENTIALS) {
+    const { usernameOrEmail, password } = value as Credentials;
+    passwordStore.replace(key, new Map([[usernameOrEmail, password]]));
+    return { usernameOrEmail };
+  }
+  if (key === StorageKey.STORED_ACCOUNTS) {
+    const accounts = value as AccountEntry[];
+    // Two accounts may share one e-mail with different passwords: the user name tells them apart.
+    passwordStore.replace(key, new Map(accounts.map(({ username, credentials }) => [username, credentials?.password ?? ''])));
+    return accounts.map((account) => ({ ...account, credentials: { usernameOrEmail: account.credentials?.usernameOrEmail } }));
+  }
+  return value;
+}
+
+/** An envelope of an earlier version may still hold a password; it counts until the next write. */
+function fillPasswords(key: StorageKey, data: unknown): unknown {
+  if (key === StorageKey.CREDENTIALS && isRecord<Partial<Credentials>>(data)) {
+    return { ...data, password: data.password ?? passwordStore.get(key, String(data.usernameOrEmail)) ?? '' };
+  }
+  if (key === StorageKey.STORED_ACCOUNTS && Array.isArray(data)) {
+    return data.filter(isRecord<AccountEntry>).map((account) => ({
+      ...account,
+      credentials: {
+        ...account.credentials,
+        password: account.credentials?.password ?? passwordStore.get(key, String(account.username)) ?? '',
+      },
+    }));
+  }
+  return data;
+}
+
+function isRecord<T extends object>(value: unknown): value is T {
+  return typeof value === 'object' && value !== null;
+}

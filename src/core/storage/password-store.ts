@@ -1,0 +1,62 @@
+import type { SecureStorage } from '../device/secure-storage';
+
+const PREFIX = 'password:';
+
+/**
+ * The passwords of the session and of the remembered accounts. A device's key store answers later, but their readers
+ * cannot wait: they are loaded before the app is built, read from memory and written through in strict order.
+ */
+export class PasswordStore {
+  private readonly passwords = new Map<string, string>();
+  private storage: SecureStorage | null = null;
+  private writes: Promise<unknown> = Promise.resolve();
+
+  async load(storage: SecureStorage): Promise<void> {
+    this.storage = storage;
+    this.passwords.clear();
+    try {
+      for (const name of (await storage.keys()).filter((key) => key.startsWith(PREFIX))) {
+        const password = await storage.get(name);
+        if (password !== null) this.passwords.set(name, password);
+      }
+    } catch {
+      // A key store that cannot be read holds no passwords: the member types them again.
+    }
+  }
+
+  get(group: string, owner: string): string | undefined {
+    return this.passwords.get(entryName(group, owner));
+  }
+
+  /** Makes these the group's only entries. */
+  replace(group: string, passwordByOwner: ReadonlyMap<string, string>): void {
+    const entries = new Map([...passwordByOwner].map(([owner, password]) => [entryName(group, owner), password]));
+    for (const name of [...this.passwords.keys()]) {
+      if (name.startsWith(entryName(group, '')) && !entries.has(name)) {
+        this.passwords.delete(name);
+        this.write((storage) => storage.remove(name));
+      }
+    }
+    for (const [name, password] of entries) {
+      if (this.passwords.get(name) === password) continue;
+      this.passwords.set(name, password);
+      this.write((storage) => storage.set(name, password));
+    }
+  }
+
+  /** Resolves when all that was written lies in the key store. */
+  async settled(): Promise<void> {
+    await this.writes;
+  }
+
+  private write(step: (storage: SecureStorage) => Promise<void>): void {
+    const storage = this.storage;
+    if (storage) this.writes = this.writes.then(() => step(storage)).catch(() => undefined);
+  }
+}
+
+function entryName(group: string, owner: string): string {
+  return `${PREFIX}${group}:${owner.toLowerCase()}`;
+}
+
+export const passwordStore = new PasswordStore();

@@ -1,0 +1,31 @@
+import DOMPurify from 'dompurify';
+
+const VIDEO_HOST = 'www.youtube.com';
+const VIDEO_SHORT_HOST = 'youtu.be';
+const VIDEO_EMBED_ADDRESS = `https://${VIDEO_HOST}/embed/`;
+const VIDEO_ID_MARKERS = new RegExp(`vi/|v%3D|v=|/v/|${VIDEO_SHORT_HOST.replaceAll('.', '\\.')}/|/embed/|/e/`);
+
+/** Rewrites the addresses of embedded videos so that they play inside a page. Gives a whole document. */
+export function correctVideoFormat(html: string): string {
+  const page = new DOMParser().parseFromString(html, 'text/html');
+  for (const frame of page.querySelectorAll('iframe[src]')) {
+    const videoId = frame.getAttribute('src')!.split(VIDEO_ID_MARKERS)[1];
+    if (videoId) frame.setAttribute('src', VIDEO_EMBED_ADDRESS + videoId);
+  }
+  return page.documentElement.outerHTML;
+}
+
+/** Server markup without scripts, handlers and frames, but for those of the video site. */
+export function cleanServerHtml(html: string): string {
+  const body = DOMPurify.sanitize(correctVideoFormat(html), {
+    ADD_TAGS: ['iframe'],
+    ADD_ATTR: ['allow', 'allowfullscreen', 'frameborder', 'target'],
+    FORBID_ATTR: ['srcdoc'],
+    RETURN_DOM: true,
+  })!;
+  for (const frame of body.querySelectorAll('iframe')) {
+    if (!frame.src.startsWith(VIDEO_EMBED_ADDRESS)) frame.remove();
+  }
+  for (const link of body.querySelectorAll('[target]')) link.setAttribute('rel', 'noopener');
+  return body.innerHTML;
+}

@@ -1,0 +1,146 @@
+import { inject, Service } from '@angular/core';
+import { DomSanitizer, Title, type SafeHtml } from '@angular/platform-browser';
+import { customization } from '@app/customization';
+import { environment } from '@app/environments/environment';
+import { GenericApps, Platforms } from '@app/models/common/enumerations';
+import { normalizeUrl } from '@app/models/common/normalize-url';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { Platform } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { DevicePlatform } from '../device/device-platform';
+import { nativeShell } from '../device/native-shell';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
+import type { PriceItem } from './price-item';
+import { cleanServerHtml, correctVideoFormat } from './server-html';
+
+const PRICE_TEXTS: Partial<Record<PaymentOption, string>> = {
+  [PaymentOption.DEPOSIT]: 'deposit',
+  [PaymentOption.FULL]: 'mmobile.allBooking',
+};
+
+const LIST_ITEM = /\s*(?:(-?\d+(?:\.\d+)?)|"([^"\\]*)"|'([^'\\]*)')\s*(,|$)/y;
+
+/** Small rules that the whole app shares. */
+@Service()
+export class UtilitiesService {
+  private readonly platform = inject(Platform);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly title = inject(Title);
+  private readonly translateService = inject(TranslateService);
+
+  static isWebPlatform(): boolean {
+    return DevicePlatform.name === Platforms.WEB;
+  }
+
+  static isTeskfitApp(): boolean {
+    return customization.filterApp === GenericApps.TESKFIT;
+  }
+
+  /** Without an address of the cross-centre platform its features are off. */
+  static isSandboxEnvironment(): boolean {
+    return !environment.tesklinkUrl;
+  }
+
+  static normalizeUrl(text: string | null | undefined): string {
+    return normalizeUrl(text);
+  }
+
+  isIosPlatform(): boolean {
+    return DevicePlatform.name === Platforms.IOS;
+  }
+
+  isAndroidPlatform(): boolean {
+    return DevicePlatform.name === Platforms.ANDROID;
+  }
+
+  /** A wide browser screen, on which pages take their wide layout. */
+  isDesktopPlatform(): boolean {
+    return this.platform.is('desktop');
+  }
+
+  isPersonalizedApp(): boolean {
+    return !(customization.filterApp in GenericApps);
+  }
+
+  getGenericApplicationName(): string {
+    switch (customization.filterApp) {
+      case GenericApps.TESKFIT:
+        return 'Teskfit';
+      case GenericApps.TESKPLAY:
+        return 'Teskplay';
+      default:
+        return '';
+    }
+  }
+
+  checkTranslationExists(key: string): boolean {
+    return this.translateService.instant(key) !== key;
+  }
+
+  /** Searches compare texts without case and accents. */
+  normalizeText(text: string): string {
+    return text
+      .toLowerCase()
+      .normalize('NFD')
+      .replace(/[\u0300-\u036f]/g, '');
+  }
+
+  setAppVersion(): void {
+    LocalStorageService.setStorageData(StorageKey.APP_VERSION, environment.version);
+  }
+
+  getAppVersionFromCache(): string {
+    return LocalStorageService.getStorageData(StorageKey.APP_VERSION) ?? '';
+  }
+
+  setBrowserTitle(key: string, translate = true): void {
+    if (!UtilitiesService.isWebPlatform()) return;
+    this.title.setTitle(`${nativeShell.appName} - ${translate ? this.translateService.instant(key) : key}`);
+  }
+
+  sortArrayItemsByProperty<T>(list: T[], property: keyof T): T[] {
+    return list.sort((one, other) => Number(one[property] > other[property]) - Number(one[property] < other[property]));
+  }
+
+  trackByIndex(index: number): number {
+    return index;
+  }
+
+  buildPriceItem(mode: PaymentOption, price: number): PriceItem {
+    return { price, mode, text: this.translateService.instant(PRICE_TEXTS[mode] ?? 'nothing') };
+  }
+
+  /**
+   * Reads a list parameter of a public link as plain data. An absent one is an empty list; what is no list of numbers
+   * and texts, or holds no number but 0, is null: the link is invalid.
+   */
+  validateAndProcessUrlParam(text: string | null | undefined): (number | string)[] | null {
+    if (!text || text === '[]') return [];
+    const content = /^\s*\[(.*)\]\s*$/s.exec(text)?.[1];
+    if (content === undefined) return null;
+    const items = parseListItems(content);
+    return items?.some((item) => Number(item)) ? items : null;
+  }
+
+  correctYoutubeVideoFormat(html: string): string {
+    return correctVideoFormat(html);
+  }
+
+  convertStringToHtml(html: string): SafeHtml {
+    return this.sanitizer.bypassSecurityTrustHtml(cleanServerHtml(html));
+  }
+}
+
+function parseListItems(content: string): (number | string)[] | null {
+  const items: (number | string)[] = [];
+  LIST_ITEM.lastIndex = 0;
+  for (let isLast = false; !isLast; ) {
+    const match = LIST_ITEM.exec(content);
+    if (!match) return null;
+    const [, number, doubleQuoted, singleQuoted, separator] = match;
+    items.push(number === undefined ? (doubleQuoted ?? singleQuoted) : Number(number));
+    isLast = separator === '';
+  }
+  return items;
+}

@@ -1,0 +1,10 @@
+import { AppProfile, SplashBrandLogo, type Customization } from './customization.type';
+import { LanguageId } from './models/center/language';
+import { GenericApps } from './models/common/enumerations';
+
+export const customization: Customization = {
+  defaultLanguage: LanguageId.SPANISH,
+  appProfile: AppProfile.TESKFIT,
+  splashBrandLogo: SplashBrandLogo.TESKFIT,
+  filterApp: GenericApps.TESKFIT,
+};

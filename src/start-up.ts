@@ -1,0 +1,81 @@
+import type { Injector } from '@angular/core';
+import { LoginError } from '@app/models/accounts/login-error';
+import { firstValueFrom } from 'rxjs';
+import { Network } from './core/device/network';
+import { DEFAULT_LANGUAGE } from './core/language/default-language';
+import { LanguageService } from './core/language/language.service';
+import { ErrorMonitorService } from './core/monitoring/error-monitor.service';
+import { RoutingService } from './core/navigation/routing.service';
+import { openedNotification } from './core/push/opened-notification';
+import { LoggedSessionService } from './core/session/logged-session.service';
+import { LogoutService } from './core/session/logout.service';
+import { FeatureFlagsService } from './core/updates/feature-flags.service';
+import { AppVersionThreshold, UpdateService } from './core/updates/update.service';
+import { UtilitiesService } from './core/utilities/utilities.service';
+import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
+import { LoginAndLogoutBridgeService } from './services/sign-in/login-and-logout-bridge.service';
+import { LoginService } from './services/sign-in/login.service';
+
+/** Decides, once per launch, where the member begins: from the network, the address and the stored session. */
+export async function startUp(injector: Injector): Promise<void> {
+  const errorMonitorService = injector.get(ErrorMonitorService);
+  const languageService = injector.get(LanguageService);
+  const loggedSessionService = injector.get(LoggedSessionService);
+  const routingService = injector.get(RoutingService);
+  const updateService = injector.get(UpdateService);
+
+  errorMonitorService.addApplicationMetaData();
+  await errorMonitorService.addDeviceMetaData();
+  // Before anything else, so that a push that launched the app is heard.
+  await injector.get(LoginService).addListenerForOpenNotificationEvent();
+
+  if (!UtilitiesService.isWebPlatform() && !(await injector.get(Network).isConnected())) {
+    void languageService.loadDeviceLanguage();
+    routingService.goToLostConnectionView();
+    return;
+  }
+  if (routingService.routeIsAnEntryPoint()) {
+    await languageService.loadDeviceLanguage();
+    return;
+  }
+  if (!updateService.cachedVersionLowerThanParamVersion(AppVersionThreshold.REMOVE_SOCIAL_SIGNATURE)) {
+    updateService.removeUnusedCachedData();
+    updateService.removeCachedResource();
+  }
+  if (!(await loggedSessionService.isLoggedIn())) {
+    injector.get(LogoutService).radicalLogout(true);
+    return;
+  }
+  const { idUser, idApplication } = loggedSessionService.getMyIds();
+  const notifiedUser = openedNotification.data.idUser;
+  // A push opened the app for another account, and the sign-in is switching to it.
+  if (notifiedUser && notifiedUser !== idUser) return;
+
+  loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
+  void loadMyLanguage(injector);
+  errorMonitorService.addMyDetailsMetaData(idUser, idApplication);
+  await reloadSession(injector, idApplication);
+}
+
+async function loadMyLanguage(injector: Injector): Promise<void> {
+  const languageService = injector.get(LanguageService);
+  const languages = await firstValueFrom(languageService.getLanguages());
+  const { idLanguage } = injector.get(LoggedSessionService).getMyIds();
+  await languageService.loadLanguage(languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE);
+}
+
+async function reloadSession(injector: Injector, idApplication: number): Promise<void> {
+  const [{ error, userDetails }] = await Promise.all([
+    injector.get(LoginService).loadUserDataForLoginOnMainTs(),
+    firstValueFrom(injector.get(LoginAndLogoutBridgeService).standardGetApplication(idApplication)),
+  ]);
+  if (error === LoginError.STANDARD_LOGOUT) {
+    await injector.get(LogoutService).logOut(false);
+    return;
+  }
+  // Without a record a push is being opened for another account, and the account switch that is running does the rest.
+  if (error === LoginError.SERVER_IN_MAINTENANCE || !userDetails) return;
+  injector.get(FeatureFlagsService).loadUndoneFeatureFlags(userDetails.idApplication).subscribe();
+  if (!openedNotification.data.otherUserNotification) await injector.get(AppAccessModalsService).openModals();
+  injector.get(UtilitiesService).setAppVersion();
+}
