@@ -12,7 +12,7 @@ import {
   firstValueFrom,
   from,
   map,
-  Observable,
+  type Observable,
   of,
   switchMap,
   timeout,

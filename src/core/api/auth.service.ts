@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
-import { map, Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { RoutingService } from '../navigation/routing.service';
 import { SessionEvents } from '../session/session-events.service';
-import { ApiMethod, ApiResultMarker } from './api.enumerations';
+import { type ApiMethod, ApiResultMarker } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
 import type { ApiParams } from './request-encoding';
 

@@ -1,7 +1,7 @@
 import { HttpErrorResponse, type HttpEvent, type HttpHandler, type HttpInterceptor, type HttpRequest } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { environment } from '@app/environments/environment';
-import { catchError, firstValueFrom, from, Observable, switchMap, throwError } from 'rxjs';
+import { catchError, firstValueFrom, from, type Observable, switchMap, throwError } from 'rxjs';
 import { TokenService } from '../storage/token.service';
 import { TesklinkApiRoutes } from './tesklink-api-routes';
 import { TesklinkTokenRefresh } from './tesklink-token-refresh.service';

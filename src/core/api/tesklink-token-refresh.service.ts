@@ -1,7 +1,7 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
-import { catchError, defer, map, Observable, of } from 'rxjs';
+import { catchError, defer, map, type Observable, of } from 'rxjs';
 import { SessionEvents } from '../session/session-events.service';
 import { TokenService } from '../storage/token.service';
 import { UtilitiesService } from '../utilities/utilities.service';

@@ -8,7 +8,7 @@ import { CenterApplications, GenericApps } from '@app/models/common/enumerations
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, finalize, firstValueFrom, ignoreElements, map, Observable, of, tap } from 'rxjs';
+import { catchError, defer, finalize, firstValueFrom, ignoreElements, map, type Observable, of, tap } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';

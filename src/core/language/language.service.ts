@@ -4,7 +4,7 @@ import { environment } from '@app/environments/environment';
 import { Language, type LanguageId } from '@app/models/center/language';
 import { readList, readText } from '@app/models/common/read';
 import { TranslateService, type TranslationObject } from '@ngx-translate/core';
-import { defer, finalize, firstValueFrom, map, Observable, of, Subject } from 'rxjs';
+import { defer, finalize, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
 import { ApiMethod, ApiResultMarker, TRANSLATIONS_PLATFORM } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService } from '../api/api.service';

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { LoginAccount } from '@app/models/accounts/login-account';
-import { StoredAccount } from '@app/models/accounts/stored-account';
+import { type StoredAccount } from '@app/models/accounts/stored-account';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { firstValueFrom } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';

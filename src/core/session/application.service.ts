@@ -5,7 +5,7 @@ import type { AppData, AppModule, AppProfileName, CenterModule, Currency } from 
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { customization } from '@app/customization';
-import { defer, finalize, map, Observable, of, shareReplay, Subject, tap } from 'rxjs';
+import { defer, finalize, map, type Observable, of, shareReplay, Subject, tap } from 'rxjs';
 import { ApiMethod, ApiResultMarker } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService, type ApiResult } from '../api/api.service';

@@ -4,7 +4,7 @@ import { NO_ID } from '@app/models/accounts/my-ids';
 import type { UserDetails } from '@app/models/accounts/user-details';
 import { UserDetailsBuilder } from '@app/models/accounts/user-details.builder';
 import type { Reply } from '@app/models/common/reply';
-import { defer, firstValueFrom, ignoreElements, map, Observable, tap } from 'rxjs';
+import { defer, firstValueFrom, ignoreElements, map, type Observable, tap } from 'rxjs';
 import { ApiMethod, ApiResultMarker, REGISTRATION_TYPE } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService, type ApiResult } from '../api/api.service';

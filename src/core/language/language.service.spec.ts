@@ -1,0 +1,55 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { answer, provideCore, settle } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { LanguageService } from './language.service';
+
+const LANGUAGES = [
+  { id_language: '1', name_language: 'English', img_language: 'flags/uk.png', short: 'en' },
+  { id_language: '2', name_language: 'Español', img_language: 'flags/es.png', short: 'es' },
+  { id_language: '8', name_language: 'Português', img_language: 'flags/pt.png', short: 'pt' },
+];
+
+describe('LanguageService', () => {
+  let service: LanguageService;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: provideCore() });
+    service = TestBed.inject(LanguageService);
+  });
+
+  it.each([
+    ['pt-BR', '8'],
+    ['de-DE', '2'],
+  ])('speaks the language of a device set to %s', async (tag, id) => {
+    vi.spyOn(navigator, 'language', 'get').mockReturnValue(tag);
+    const loading = service.loadDeviceLanguage();
+    answer('get/getLanguages.php', { status: 200, data: { languages: LANGUAGES } });
+    await settle();
+    expect(answer('get/getLanguage.php', { status: 200, data: { language: { 'mmobile.hello': 'Hi' } } })).toMatchObject({
+      lang: id,
+      id_profile: '1',
+      platform: '1',
+    });
+    await loading;
+    expect(TestBed.inject(TranslateService).instant('mmobile.hello')).toBe('Hi');
+    expect(service.getLanguageFromCacheOrDefault().id).toBe(Number(id));
+
+    // The list is young: it is not asked for again.
+    void service.getLanguageDataForLogin(1);
+    await settle();
+    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('getLanguages'));
+  });
+
+  it('keeps the texts that it has when there are no new ones', async () => {
+    service.setTranslations({ home: 'Inicio' });
+    const loading = service.getLanguageDataForLogin(3);
+    answer('get/getLanguages.php', null, 500);
+    await settle();
+    answer('get/getLanguage.php', null, 500);
+    await loading;
+    expect(TestBed.inject(TranslateService).instant('home')).toBe('Inicio');
+    expect(service.getLanguageFromCacheOrDefault().short).toBe('en');
+  });
+});

@@ -1,0 +1,76 @@
+import { Component, inject, signal } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
+import { IonContent } from '@ionic/angular';
+import { firstValueFrom, type Subscription } from 'rxjs';
+import { ApiMethod } from '../../api/api.enumerations';
+import { ApiRoutes } from '../../api/api-routes';
+import { AuthService } from '../../api/auth.service';
+import { DeviceApp } from '../../device/device-app';
+import { LanguageService } from '../../language/language.service';
+import { RoutingService } from '../../navigation/routing.service';
+import { LoggedSessionService } from '../../session/logged-session.service';
+import { pageTexts } from '../page-texts';
+
+type MaintenanceTexts = Record<'we_are_updating' | 'apologize_inconveniences' | 'working_on_experience' | 'back_to_normal', string>;
+
+const ENGLISH: MaintenanceTexts = {
+  we_are_updating: 'We are updating',
+  apologize_inconveniences: 'We apologize for the inconveniences',
+  working_on_experience: 'We are working to offer you the best application and experience',
+  back_to_normal: 'Everything will be back to normal soon',
+};
+const OTHER_LANGUAGES: Readonly<Record<string, MaintenanceTexts>> = {
+  es: {
+    we_are_updating: 'Estamos actualizando',
+    apologize_inconveniences: 'Disculpa las molestias',
+    working_on_experience: 'Estamos trabajando para ofrecerte la mejor aplicación y experiencia',
+    back_to_normal: 'Pronto todo volverá a la normalidad',
+  },
+  fr: {
+    we_are_updating: 'Nous sommes en train de mettre à jour',
+    apologize_inconveniences: 'Nous nous excusons pour les inconvénients que cela entraîne',
+    working_on_experience: 'Nous travaillons pour vous offrir la meilleure application et la meilleure expérience',
+    back_to_normal: 'Tout sera bientôt de retour à la normale',
+  },
+};
+
+/** Shown while the back office is in maintenance. It leaves by itself when the member comes back and the server answers. */
+@Component({
+  selector: 'app-server-maintenance',
+  imports: [CustomSpinnerComponent, IonContent],
+  templateUrl: './server-maintenance.page.html',
+  styleUrl: '../notice.css',
+})
+export class ServerMaintenancePage {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly deviceApp = inject(DeviceApp);
+  private readonly languageService = inject(LanguageService);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionService = inject(LoggedSessionService);
+
+  protected readonly dataLoaded = signal(true);
+  protected readonly texts = pageTexts(this.languageService, OTHER_LANGUAGES[navigator.language.slice(0, 2)] ?? ENGLISH);
+
+  private resumes?: Subscription;
+
+  ionViewWillEnter(): void {
+    this.resumes = this.deviceApp.resumed.subscribe(() => void this.checkServer());
+  }
+
+  ionViewWillLeave(): void {
+    this.resumes?.unsubscribe();
+  }
+
+  private async checkServer(): Promise<void> {
+    this.dataLoaded.set(false);
+    const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.isAliveUrl(), ApiMethod.GET));
+    this.dataLoaded.set(true);
+    if (!reply) return;
+    if (await this.sessionService.isLoggedIn()) this.routingService.goToDashboard();
+    else this.routingService.goToLogin();
+  }
+}
+
+export const ServerMaintenancePageModule: Routes = [{ path: '', component: ServerMaintenancePage }];

@@ -1,0 +1,160 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { LoginError } from '@app/models/accounts/login-error';
+import { NO_ID } from '@app/models/accounts/my-ids';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
+import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { RoutingService } from '../navigation/routing.service';
+import { openedNotification } from '../push/opened-notification';
+import { NotificationsManager } from '../push/notifications-manager.service';
+import { passwordStore } from '../storage/password-store';
+import { StorageKey } from '../storage/storage-key';
+import { AccountsService } from './accounts.service';
+import { ApplicationService } from './application.service';
+import { LoggedSessionService } from './logged-session.service';
+import { LogoutService } from './logout.service';
+import { SessionEvents } from './session-events.service';
+
+const center = (id: number) => ({ status: 200, data: { application: { id_application: id, name_application: `Centre ${id}`, show_user_qr: 1 } } });
+
+function account(username: string, password = 'secret'): StoredAccount {
+  return new StoredAccount('', username, { usernameOrEmail: `${username}@home.test`, password }, 7, 'Centre', 3, username);
+}
+
+describe('the session', () => {
+  let session: LoggedSessionService;
+  let fullLogouts: { quiet: boolean }[];
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: provideCore() });
+    session = TestBed.inject(LoggedSessionService);
+    fullLogouts = [];
+    TestBed.inject(SessionEvents).fullLogout.subscribe((event) => fullLogouts.push(event));
+  });
+
+  it('knows nobody on a fresh device, without asking anybody', async () => {
+    expect(await session.isLoggedIn()).toBe(false);
+    expect(session.getMyDetails(true).idUser).toBe(NO_ID);
+    expect(fullLogouts).toEqual([]);
+    TestBed.inject(HttpTestingController).verify();
+
+    expect(session.getMyIds().idUser).toBe(NO_ID);
+    expect(fullLogouts).toEqual([{ quiet: false }]);
+  });
+
+  it('loads the centre once for all that ask while it is not cached', async () => {
+    signIn();
+    const asked = [session.isLoggedIn(), session.isLoggedIn()];
+    await settle();
+    expect(answer('application/getApplication.php', center(7))['token']).toBe('token');
+    expect(await Promise.all(asked)).toEqual([true, true]);
+    expect(ApplicationService.getCenterName()).toBe('Centre 7');
+    expect(await session.isLoggedIn()).toBe(true);
+    TestBed.inject(HttpTestingController).verify();
+  });
+
+  it('keeps a member whose required fields come without a section', () => {
+    const requiredFields = new CustomFormBuilder().createRequiredFields([{ id_field: '12', field_type: '4', text: 'x' }]);
+    signIn({ requiredFields });
+    expect(session.getMyDetails().requiredFields[0]).toEqual(requiredFields[0]);
+    expect(session.getMyDetails().requiredFields[0].isFieldDateType()).toBe(true);
+    localStorage.setItem(StorageKey.USER_DETAILS, localStorage.getItem(StorageKey.USER_DETAILS)!.replace('"type":4', '"type":42'));
+    expect(session.getMyDetailsFromCache()).toBeUndefined();
+  });
+
+  const user = (more = {}) => ({ status: 200, data: { user: { id_user: '3', id_application: 7, avatar: 'a', pending_avatar: 'b', ...more } } });
+  it.each([
+    ['a member', user(), { success: true, error: LoginError.NO_ERROR }],
+    ['a blocked member', user({ is_blocked_from_app: true }), { success: false, error: LoginError.STANDARD_LOGOUT }],
+    ['no member', { status: 200, data: {} }, { success: false, error: LoginError.STANDARD_LOGOUT }],
+    ['a refusal', { status: 400, error: 5 }, { success: false, error: LoginError.STANDARD_LOGOUT }],
+    ['maintenance', { status: 503 }, { success: false, error: LoginError.SERVER_IN_MAINTENANCE }],
+  ])('loads %s', async (_, reply, expected) => {
+    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7, true));
+    answer('users/getUser.php', reply);
+    expect(await loading).toMatchObject(expected);
+    expect(session.getMyDetailsFromCache()?.avatar).toBe(expected.success ? 'b' : undefined);
+  });
+
+  it('drops the member of another account while a push is being opened', async () => {
+    openedNotification.data = { idUser: 8, idApplication: 2, otherUserNotification: true };
+    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7, true));
+    answer('users/getUser.php', user());
+    expect(await loading).toEqual({ success: false, userDetails: null, error: LoginError.NO_ERROR });
+    openedNotification.data = { idUser: null, idApplication: null, otherUserNotification: false };
+  });
+
+  it('drops what belongs to the centre before', async () => {
+    signIn();
+    const applications = TestBed.inject(ApplicationService);
+    const load = async (id: number) => {
+      const loading = firstValueFrom(applications.standardGetApplication(id));
+      answer('application/getApplication.php', center(id));
+      await loading;
+    };
+    await load(7);
+    localStorage.setItem(StorageKey.VENUES, '{}');
+    await load(7);
+    expect(localStorage.getItem(StorageKey.VENUES)).toBe('{}');
+    await load(8);
+    expect(localStorage.getItem(StorageKey.VENUES)).toBeNull();
+  });
+
+  it('remembers accounts by user name, whatever its letters', () => {
+    const accounts = TestBed.inject(AccountsService);
+    accounts.addNewStoredAccount(account('Ana'), true);
+    accounts.addNewStoredAccount(account('leo'));
+    accounts.addNewStoredAccount(account('ANA', 'new'));
+    expect(accounts.getStoredAccounts().map(({ username }) => username)).toEqual(['leo', 'ANA']);
+    expect(accounts.accountCredentialsAlreadyExist('ana@HOME.test', 'new')).toBe(true);
+    accounts.removeAccountByCredentialsUsername('LEO@home.test');
+    expect(accounts.accountExists('leo')).toBe(false);
+    expect(fullLogouts).toEqual([]);
+
+    accounts.removeAccountByUsername('ana');
+    expect(accounts.getStoredAccounts(true)).toEqual([]);
+    expect(fullLogouts).toEqual([]);
+    accounts.getStoredAccounts();
+    expect(fullLogouts).toEqual([{ quiet: true }]);
+  });
+});
+
+describe('logging out', () => {
+  beforeEach(async () => {
+    await passwordStore.settled();
+    TestBed.configureTestingModule({ providers: provideCore({ platform: 'android' }) });
+    signIn();
+    TestBed.inject(AccountsService).setStoredAccounts([account('marta'), account('leo')]);
+    localStorage.setItem(StorageKey.DEVICE_TOKEN, 'push-token');
+    vi.spyOn(TestBed.inject(RoutingService), 'goToLogin').mockReturnValue();
+  });
+
+  it('ends everything, and tells the server first', async () => {
+    TestBed.inject(SessionEvents).fullLogout.subscribe(({ quiet }) => TestBed.inject(LogoutService).radicalLogout(quiet));
+    await TestBed.inject(LogoutService).logOut(false);
+    expect(answer('push/unregisterDevice.php', { status: 200 })).toMatchObject({ id_user: '3', id_device: 'push-token' });
+    expect(localStorage.getItem(StorageKey.STORED_ACCOUNTS)).toBeNull();
+    expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toBeUndefined();
+    expect(TestBed.inject(RoutingService).goToLogin).toHaveBeenCalledTimes(1);
+    expect(toaster.showSuccessMessage.mock.calls).toEqual([['ok.1']]);
+  });
+
+  it('leaves the rest to a sign-in with another account', async () => {
+    await TestBed.inject(LogoutService).logOut(true);
+    expect(TestBed.inject(AccountsService).getStoredAccounts().map(({ username }) => username)).toEqual(['leo']);
+    expect(TestBed.inject(LoggedSessionService).getMyDetails(true).username).toBe('marta');
+    expect(TestBed.inject(RoutingService).goToLogin).not.toHaveBeenCalled();
+  });
+
+  it('stays on a public page', () => {
+    vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
+    vi.spyOn(TestBed.inject(NotificationsManager), 'removeListeners');
+    TestBed.inject(LogoutService).radicalLogout(true);
+    expect(TestBed.inject(NotificationsManager).removeListeners).toHaveBeenCalled();
+    expect(TestBed.inject(RoutingService).goToLogin).not.toHaveBeenCalled();
+    expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,51 @@
+import { TestBed } from '@angular/core/testing';
+import { AppModule } from '@app/models/center/app-data';
+import { AppDataBuilder } from '@app/models/center/app-data.builder';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { CacheBuilder } from './cache-builder.service';
+
+describe('CacheBuilder', () => {
+  let builder: CacheBuilder;
+
+  beforeEach(() => (builder = TestBed.inject(CacheBuilder)));
+
+  /** A record as the storage gives it back. */
+  const stored = (record: unknown) => JSON.parse(JSON.stringify(record));
+
+  it('gives back a centre with its rules, however loosely the server wrote it', () => {
+    const reply = { id_application: 7, phone: null, show_user_qr: 1, modules: [{ id_module: '16' }], currency: { format: 'QS', symbol: '€' } };
+    const center = stored(new AppDataBuilder().buildFromApi(reply));
+    const restored = builder.buildAppData(center)!;
+    expect(restored.hasModule(AppModule.POS)).toBe(true);
+    expect(restored.showCurrency(12.5)).toBe('12.5€');
+
+    expect(builder.buildAppData({ ...center, dasGateTermsId: '5' })).toBeUndefined();
+    expect(builder.buildAppData({ ...center, profileName: 'Other' })).toBeUndefined();
+    expect(builder.buildAppData({ ...center, idApplication: null })).toBeUndefined();
+  });
+
+  it('leaves out the accounts that it cannot read, and fills in defaults', () => {
+    const account = { avatar: '', username: 'ana', credentials: {}, idUser: 3 };
+    const accounts = builder.buildStoredAccounts([account, { ...account, idUser: '3' }, { ...account, username: 'leo' }, null]);
+    expect(accounts.map(({ username, idApplication, centerName }) => [username, idApplication, centerName])).toEqual([
+      ['ana', null, ''],
+      ['leo', null, ''],
+    ]);
+  });
+
+  it.each([undefined, null, 5, 'text', {}])('takes %o for no list', (nothing) => {
+    expect(builder.buildPacks(nothing)).toBeUndefined();
+    expect(builder.buildResourceCategories(nothing)).toBeUndefined();
+    expect(builder.buildStoredAccounts(nothing)).toEqual([]);
+    expect(builder.buildShopItems(nothing, PurchasableItemType.CREDIT)).toEqual([]);
+    expect(builder.buildLanguage(nothing).short).toBe('en');
+  });
+
+  it('finds a resource category by an id written as text, and drops a list with a broken one', () => {
+    const category = { id: 5, name: 'Pádel', customForm: [] };
+    expect(builder.buildSelectedResourceCategory([category], '5')?.name).toBe('Pádel');
+    expect(builder.buildSelectedResourceCategory([category], 6)).toBeUndefined();
+    expect(builder.buildResourceCategories([category, { id: 6, customForm: [{ type: 42 }] }])).toBeUndefined();
+  });
+});

@@ -1,0 +1,5 @@
+export enum CourseInscriptionStatus {
+  NONE = 1,
+  INSCRIBED = 2,
+  ON_WAITING_LIST = 3,
+}

@@ -1,0 +1,5 @@
+/** A discount code that the server accepted for a booking. */
+export interface AppliedDiscount {
+  id: number;
+  percentageDiscount: number;
+}

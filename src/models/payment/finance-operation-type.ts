@@ -1,0 +1,8 @@
+export enum FinanceOperationType {
+  SALE = 'SALE',
+  REFUND = 'REFUND',
+  UNIQUE_PAYMENT = 'MEMBERSHIP_UNIQUE_PAYMENT',
+  JOINING_FEE = 'MEMBERSHIP_JOINING_FEE',
+  FEE = 'MEMBERSHIP_FEE',
+  OTHER = '',
+}

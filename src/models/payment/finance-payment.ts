@@ -1,0 +1,32 @@
+import type { FinanceOperationType } from './finance-operation-type';
+import { FinancePaymentStatus } from './finance-payment-status';
+
+/** One row of a list of payments. */
+export class FinancePayment {
+  constructor(
+    readonly id: number | string,
+    readonly dateTime: string,
+    /** For a fee of which only a part is pending: "/" and the full amount with its currency. */
+    readonly amount: number | string,
+    readonly status: FinancePaymentStatus,
+    readonly operationType?: FinanceOperationType | string,
+    readonly receiptUrl?: string,
+    readonly concept = '',
+    /** Further lines; they may hold HTML. */
+    readonly extraInfo: string[] = [],
+    /** What is still pending of a partly pending fee. */
+    readonly subAmount?: number,
+  ) {}
+
+  isFinishedPayment(): boolean {
+    return this.status === FinancePaymentStatus.FINISHED;
+  }
+
+  isPaymentPending(): boolean {
+    return this.status === FinancePaymentStatus.PENDING;
+  }
+
+  showConceptAndExtraInfoColum(): boolean {
+    return this.concept !== '' || this.extraInfo.length > 0 || this.isPaymentPending();
+  }
+}

@@ -1,0 +1,4 @@
+export interface Venue {
+  id: number;
+  name: string;
+}

@@ -1,0 +1,1 @@
+export { BookingType as BookingCategoryType } from '../../bookings/booking-type';

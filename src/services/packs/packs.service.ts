@@ -1,0 +1,61 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { CacheBuilder } from '@app/core/storage/cache-builder.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKey } from '@app/core/storage/storage-key';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { defer, map, of, type Observable } from 'rxjs';
+
+export interface PackCategory {
+  id: number;
+  type: BookingType.PACK;
+  name: string;
+  image: string;
+}
+
+const PACK_ICON = 'fal fa-cube';
+
+/** The bundles that a member books as one. */
+@Service()
+export class PacksService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+
+  getPackCategories(): Observable<PackCategory[]> {
+    return defer(() => {
+      const cached = this.loadPackCategoriesFromCache();
+      if (cached) return of(cached);
+      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+      const params = { id_application: idApplication, action_by: idUser };
+      return this.authService.callApiTokenized(this.apiRoutes.getPackCategoriesUrl(), ApiMethod.GET, params).pipe(
+        map((reply) => {
+          const list: Reply[] | undefined = reply?.['data']?.categories;
+          if (!Array.isArray(list)) return [];
+          const categories = list.map(buildPackCategory);
+          this.setPacksCategories(categories);
+          return categories;
+        }),
+      );
+    });
+  }
+
+  loadPackCategoriesFromCache(): PackCategory[] | undefined {
+    return this.cacheBuilder.buildPackCategories(this.localStorageService.getParsedStorageData(StorageKey.PACK_CATEGORIES, true));
+  }
+
+  setPacksCategories(categories: PackCategory[]): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.PACK_CATEGORIES, categories);
+  }
+}
+
+function buildPackCategory(category: Reply): PackCategory {
+  return { id: readNumber(category['id']), type: BookingType.PACK, name: readText(category['name']), image: PACK_ICON };
+}

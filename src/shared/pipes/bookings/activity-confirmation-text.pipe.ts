@@ -1,0 +1,13 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+
+@Pipe({ name: 'activityConfirmationText' })
+export class ActivityConfirmationTextPipe implements PipeTransform {
+  private readonly translateService = inject(TranslateService);
+
+  transform(hoursBeforeCancel: number, minUsers: number): string {
+    return (this.translateService.instant('min_users_before_booking') as string)
+      .replace('%timestamp%', String(hoursBeforeCancel))
+      .replace('%min_users%', String(minUsers));
+  }
+}

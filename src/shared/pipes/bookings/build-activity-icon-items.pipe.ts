@@ -1,0 +1,36 @@
+import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { DatesService } from '@app/core/time/dates.service';
+import { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
+import type { IconItem } from '@app/shared/components/cards/icon-item';
+import { IconItemTextSize } from '@app/shared/components/rows/icon-item-text-size';
+import { ActivityOccupancyTextPipe } from './activity-occupancy-text.pipe';
+
+/** The times and the occupancy of a session on its card. */
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'buildActivityIconItems' })
+export class BuildActivityIconItemsPipe implements PipeTransform {
+  private readonly datesService = inject(DatesService);
+  private readonly occupancyTextPipe = inject(ActivityOccupancyTextPipe);
+
+  transform(session: ActivitySessionDto): Observable<IconItem[]> {
+    const times = [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
+    return this.occupancyTextPipe.transform(session).pipe(
+      map((occupancy) => [
+        { iconClass: 'fal fa-clock', text: times.join(' - '), size: IconItemTextSize.SMALL },
+        {
+          iconClass: 'fal fa-users',
+          text: occupancy,
+          extraClass: session.cancelled ? BackgroundColorClass.ERROR : this.getOccupancyColor(session),
+          badgeFormat: session.cancelled,
+        },
+      ]),
+    );
+  }
+
+  getOccupancyColor(session: ActivitySessionDto): ColorClass {
+    if (session.isUserInscribedOrCanJoin()) return ColorClass.GREEN;
+    return session.isUserOnWaitingListOrCanJoin() ? ColorClass.YELLOW : ColorClass.DEFAULT_ERROR_COLOR;
+  }
+}

@@ -1,0 +1,62 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import type { EnvironmentProviders, Provider } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { TokenService } from '@app/core/storage/token.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { environment } from '@app/environments/environment';
+import { UserDetails } from '@app/models/accounts/user-details';
+import type { Reply } from '@app/models/common/reply';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { vi } from 'vitest';
+import { provideScriptedDevice } from './device';
+
+export const toaster = {
+  showErrorMessage: vi.fn(),
+  showInfoMessage: vi.fn(),
+  showMessageWithButton: vi.fn(),
+  showSuccessMessage: vi.fn(),
+};
+
+/** The app core on a scripted device, with a server that a test answers for and toasts that it can read. */
+export function provideCore(
+  device: Parameters<typeof provideScriptedDevice>[0] = {},
+  ...more: (Provider | EnvironmentProviders)[]
+): (Provider | EnvironmentProviders)[] {
+  Object.values(toaster).forEach((operation) => operation.mockClear());
+  return [
+    provideIonicAngular(),
+    provideRouter([]),
+    provideHttpClient(withInterceptorsFromDi()),
+    provideHttpClientTesting(),
+    provideTranslateService(),
+    provideScriptedDevice(device),
+    { provide: ToasterService, useValue: toaster },
+    ...more,
+  ];
+}
+
+/** Signs a member in on the device, as a finished sign-in leaves it. */
+export function signIn(details: Partial<UserDetails> = {}): UserDetails {
+  const user = UserDetails.of({ idUser: 3, idApplication: 7, username: 'marta', ...details });
+  const records = TestBed.inject(SessionRecords);
+  records.setMyCredentials({ usernameOrEmail: user.username, password: 'secret' });
+  TestBed.inject(TokenService).setSportTokens('token', 'recovery');
+  records.setMyDetails(user);
+  return user;
+}
+
+/** Answers the one open request to this path. Gives its parameters. */
+export function answer(path: string, reply: Reply | null, status = 200): Record<string, string> {
+  const request = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.split('?')[0] === environment.apiUrl + path);
+  request.flush(reply, { status, statusText: 'answered' });
+  return Object.fromEntries(new URLSearchParams(request.request.body ?? request.request.url.split('?')[1]));
+}
+
+/** Lets waiting promises run on. */
+export function settle(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve));
+}
