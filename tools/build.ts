@@ -11,7 +11,9 @@ try {
   settings = readSettings(values.settings);
 } catch (failure) {
   console.error(`${(failure as Error).message} Give the build's settings in the environment, or in a file with --settings FILE.`);
-  console.error('tools/stand-in.env lists them all: npm run build -- --settings tools/stand-in.env builds for the stand-in back office.');
+  console.error(
+    'tools/stand-in.env lists them all: npm run build -- --settings tools/stand-in.env builds for the stand-in back office.',
+  );
   process.exit(1);
 }
 const code = await ended(

@@ -32,12 +32,14 @@ export function readSettings(file?: string) {
   };
   const url = (name: (typeof NAMES)[number]) => {
     const value = read(name);
-    if (value && !/^https?:\/\/.+\/$/.test(value)) throw new Error(`The setting ${name} must be a web address that ends with "/".`);
+    if (value && !/^https?:\/\/.+\/$/.test(value))
+      throw new Error(`The setting ${name} must be a web address that ends with "/".`);
     return value;
   };
   const siteUrl = url('APP_SITE_URL');
   // Payment pages are trusted by their origin.
-  if (siteUrl !== `${new URL(siteUrl).origin}/`) throw new Error('The setting APP_SITE_URL must be an origin and "/", nothing more.');
+  if (siteUrl !== `${new URL(siteUrl).origin}/`)
+    throw new Error('The setting APP_SITE_URL must be an origin and "/", nothing more.');
   const token = read('APP_ERROR_MONITOR_TOKEN');
   return {
     name: read('APP_NAME'),

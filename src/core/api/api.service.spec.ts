@@ -40,7 +40,9 @@ describe('ApiService', () => {
   const tokenOf = (request: TestRequest) => /token=([^&]*)/.exec(request.request.body)?.[1];
 
   it('writes parameters as the server reads them', () => {
-    api.callApi(URL, ApiMethod.POST, { text: 'a+b c@d', 'fields[]': ['x', 'y'], none: null, missing: undefined, yes: true }).subscribe();
+    api
+      .callApi(URL, ApiMethod.POST, { text: 'a+b c@d', 'fields[]': ['x', 'y'], none: null, missing: undefined, yes: true })
+      .subscribe();
     expect(http.expectOne(URL).request.body).toBe(`${CREDENTIALS}&text=a%2Bb%20c%40d&fields%5B%5D=x&fields%5B%5D=y&yes=true`);
 
     api.callApi(URL, ApiMethod.GET).subscribe();
@@ -65,7 +67,13 @@ describe('ApiService', () => {
     { name: 'a refusal without body', status: 403, body: null, result: null, toasts: 1 },
     { name: 'a failure', status: 500, body: 'down', result: null, toasts: 1 },
     { name: 'maintenance', status: 503, body: null, result: ApiResultMarker.SERVER_IN_MAINTENANCE, toasts: 0 },
-    { name: 'maintenance as a reply', status: 200, body: { status: 503 }, result: ApiResultMarker.SERVER_IN_MAINTENANCE, toasts: 0 },
+    {
+      name: 'maintenance as a reply',
+      status: 200,
+      body: { status: 503 },
+      result: ApiResultMarker.SERVER_IN_MAINTENANCE,
+      toasts: 0,
+    },
     { name: 'a refused token', status: 200, body: { status: 451 }, result: ApiResultMarker.INVALID_TOKEN, toasts: 0 },
   ])('answers $name', ({ status, body, result, toasts }) => {
     const answer = call();

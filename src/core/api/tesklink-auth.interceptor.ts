@@ -1,4 +1,10 @@
-import { HttpErrorResponse, type HttpEvent, type HttpHandler, type HttpInterceptor, type HttpRequest } from '@angular/common/http';
+import {
+  HttpErrorResponse,
+  type HttpEvent,
+  type HttpHandler,
+  type HttpInterceptor,
+  type HttpRequest,
+} from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { environment } from '@app/environments/environment';
 import { catchError, firstValueFrom, from, type Observable, switchMap, throwError } from 'rxjs';

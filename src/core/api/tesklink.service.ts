@@ -96,8 +96,11 @@ export class TesklinkService {
   }
 
   generateCentersOptionsForLinkedAccounts(centers: SocialCenter[]): SocialCenter[] {
-    return this.getMyCurrentAssociatedCenterOptions().flatMap(
-      (group) => centers.filter(({ idCenter }) => idCenter === group.idCenter).slice(0, 1).map(withImage),
+    return this.getMyCurrentAssociatedCenterOptions().flatMap((group) =>
+      centers
+        .filter(({ idCenter }) => idCenter === group.idCenter)
+        .slice(0, 1)
+        .map(withImage),
     );
   }
 

@@ -95,7 +95,8 @@ export class AccountsService {
     };
     const accounts = this.getStoredAccounts();
     const place = accounts.findIndex(({ username }) => isSameName(username, current.username));
-    if (place >= 0) this.setStoredAccounts(accounts.with(place, { ...current, socialLinkedAccountsByCenter: [...groups, group] }));
+    if (place >= 0)
+      this.setStoredAccounts(accounts.with(place, { ...current, socialLinkedAccountsByCenter: [...groups, group] }));
   }
 
   private removeFirst(accounts: StoredAccount[], isMeant: (account: StoredAccount) => boolean): void {

@@ -18,7 +18,10 @@ import { LoggedSessionService } from './logged-session.service';
 import { LogoutService } from './logout.service';
 import { SessionEvents } from './session-events.service';
 
-const center = (id: number) => ({ status: 200, data: { application: { id_application: id, name_application: `Centre ${id}`, show_user_qr: 1 } } });
+const center = (id: number) => ({
+  status: 200,
+  data: { application: { id_application: id, name_application: `Centre ${id}`, show_user_qr: 1 } },
+});
 
 function account(username: string, password = 'secret'): StoredAccount {
   return new StoredAccount('', username, { usernameOrEmail: `${username}@home.test`, password }, 7, 'Centre', 3, username);
@@ -61,11 +64,17 @@ describe('the session', () => {
     signIn({ requiredFields });
     expect(session.getMyDetails().requiredFields[0]).toEqual(requiredFields[0]);
     expect(session.getMyDetails().requiredFields[0].isFieldDateType()).toBe(true);
-    localStorage.setItem(StorageKey.USER_DETAILS, localStorage.getItem(StorageKey.USER_DETAILS)!.replace('"type":4', '"type":42'));
+    localStorage.setItem(
+      StorageKey.USER_DETAILS,
+      localStorage.getItem(StorageKey.USER_DETAILS)!.replace('"type":4', '"type":42'),
+    );
     expect(session.getMyDetailsFromCache()).toBeUndefined();
   });
 
-  const user = (more = {}) => ({ status: 200, data: { user: { id_user: '3', id_application: 7, avatar: 'a', pending_avatar: 'b', ...more } } });
+  const user = (more = {}) => ({
+    status: 200,
+    data: { user: { id_user: '3', id_application: 7, avatar: 'a', pending_avatar: 'b', ...more } },
+  });
   it.each([
     ['a member', user(), { success: true, error: LoginError.NO_ERROR }],
     ['a blocked member', user({ is_blocked_from_app: true }), { success: false, error: LoginError.STANDARD_LOGOUT }],
@@ -144,7 +153,11 @@ describe('logging out', () => {
 
   it('leaves the rest to a sign-in with another account', async () => {
     await TestBed.inject(LogoutService).logOut(true);
-    expect(TestBed.inject(AccountsService).getStoredAccounts().map(({ username }) => username)).toEqual(['leo']);
+    expect(
+      TestBed.inject(AccountsService)
+        .getStoredAccounts()
+        .map(({ username }) => username),
+    ).toEqual(['leo']);
     expect(TestBed.inject(LoggedSessionService).getMyDetails(true).username).toBe('marta');
     expect(TestBed.inject(RoutingService).goToLogin).not.toHaveBeenCalled();
   });

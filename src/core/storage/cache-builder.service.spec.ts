@@ -14,7 +14,13 @@ describe('CacheBuilder', () => {
   const stored = (record: unknown) => JSON.parse(JSON.stringify(record));
 
   it('gives back a centre with its rules, however loosely the server wrote it', () => {
-    const reply = { id_application: 7, phone: null, show_user_qr: 1, modules: [{ id_module: '16' }], currency: { format: 'QS', symbol: '€' } };
+    const reply = {
+      id_application: 7,
+      phone: null,
+      show_user_qr: 1,
+      modules: [{ id_module: '16' }],
+      currency: { format: 'QS', symbol: '€' },
+    };
     const center = stored(new AppDataBuilder().buildFromApi(reply));
     const restored = builder.buildAppData(center)!;
     expect(restored.hasModule(AppModule.POS)).toBe(true);

@@ -84,7 +84,10 @@ describe('LocalStorageService', () => {
   });
 
   it('tells apart accounts that share an e-mail, and forgets the password of a dropped one', async () => {
-    const account = (username: string, password: string) => ({ username, credentials: { usernameOrEmail: 'us@home.test', password } });
+    const account = (username: string, password: string) => ({
+      username,
+      credentials: { usernameOrEmail: 'us@home.test', password },
+    });
     storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, [account('ana', 'a'), account('Leo', 'b')]);
     const read = () => storage.getParsedStorageData<ReturnType<typeof account>[]>(StorageKey.STORED_ACCOUNTS)!;
     expect(read().map(({ credentials }) => credentials.password)).toEqual(['a', 'b']);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { customization } from '@app/customization';
-import { defer, firstValueFrom, map, Observable, tap } from 'rxjs';
+import { defer, firstValueFrom, map, type Observable, tap } from 'rxjs';
 import { ApiMethod } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { AuthService } from '../api/auth.service';

@@ -135,7 +135,7 @@ export class UtilitiesService {
 function parseListItems(content: string): (number | string)[] | null {
   const items: (number | string)[] = [];
   LIST_ITEM.lastIndex = 0;
-  for (let isLast = false; !isLast; ) {
+  for (let isLast = false; !isLast;) {
     const match = LIST_ITEM.exec(content);
     if (!match) return null;
     const [, number, doubleQuoted, singleQuoted, separator] = match;

@@ -33,7 +33,10 @@ export class AppDataBuilder {
       readText(application['phone']),
       readFlag(application['show_user_qr']),
       { format: readText(currency?.format), symbol: readText(currency?.symbol), short: readText(currency?.short) },
-      readList(application['modules']).map((module) => ({ id: Number(module['id_module']), name: readText(module['name_module']) })),
+      readList(application['modules']).map((module) => ({
+        id: Number(module['id_module']),
+        name: readText(module['name_module']),
+      })),
       readFlag(application['has_active_discount_codes']),
       readFlag(application['has_purchasable_memberships']),
       readFlag(application['dasGate_configuration']?.has_dasGate_configuration),

@@ -33,13 +33,11 @@ export class CustomFormBuilder {
   /** The user fields that still have to be filled in. */
   createRequiredFields(list: unknown): CustomField[] {
     return readList(list).map((field) => {
-      const values = readList(field['values']).map(
-        (value): CustomFieldOption => ({
-          idValue: value['id_value'],
-          valueText: readText(value['value_text']),
-          placeholder: readText(value['value_text']),
-        }),
-      );
+      const values = readList(field['values']).map((value): CustomFieldOption => ({
+        idValue: value['id_value'],
+        valueText: readText(value['value_text']),
+        placeholder: readText(value['value_text']),
+      }));
       // A field without section must stay without: a NaN would be stored as null and spoil the record.
       const section = Number.parseFloat(field['section']);
       return new CustomField(

@@ -11,6 +11,4 @@ export class UnbuiltPage {
   }
 }
 
-export const unbuiltPage = (requiredKeys: string[]): Routes => [
-  { path: '**', component: UnbuiltPage, data: { requiredKeys } },
-];
+export const unbuiltPage = (requiredKeys: string[]): Routes => [{ path: '**', component: UnbuiltPage, data: { requiredKeys } }];

@@ -12,7 +12,10 @@ import { RoutingService } from '../../navigation/routing.service';
 import { LoggedSessionService } from '../../session/logged-session.service';
 import { pageTexts } from '../page-texts';
 
-type MaintenanceTexts = Record<'we_are_updating' | 'apologize_inconveniences' | 'working_on_experience' | 'back_to_normal', string>;
+type MaintenanceTexts = Record<
+  'we_are_updating' | 'apologize_inconveniences' | 'working_on_experience' | 'back_to_normal',
+  string
+>;
 
 const ENGLISH: MaintenanceTexts = {
   we_are_updating: 'We are updating',

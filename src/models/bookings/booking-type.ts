@@ -1,0 +1,6 @@
+export enum BookingType {
+  ACTIVITY = 'activity',
+  RESOURCE = 'resource',
+  COURSE = 'course',
+  PACK = 'pack',
+}

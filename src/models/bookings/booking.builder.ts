@@ -1,0 +1,62 @@
+import { inject, Service } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { parseDate } from '../common/parse-date';
+import { isPresent, readList, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { belongsToMember, type UserOnBooking } from './user-on-booking';
+import type { WorthWhileVoucher } from './worth-while-voucher';
+
+/** What the builders of all kinds of bookings share. */
+@Service()
+export class BookingBuilder {
+  private readonly datesService = inject(DatesService);
+  private readonly sessionService = inject(LoggedSessionService);
+
+  getBookingTime(row: Reply): string {
+    return [row['start_timestamp'], row['end_timestamp']]
+      .map((text) => this.datesService.getTimeInHoursMinutes(readText(text)))
+      .filter((time) => time !== '')
+      .join(' - ');
+  }
+
+  buildWorthWhileVouchers(list: unknown): WorthWhileVoucher[] {
+    return readList(list).map((voucher) => ({
+      idVoucher: readNumber(voucher['voucher_id']),
+      name: readText(voucher['voucher_name']),
+      percentageSaved: readNumber(voucher['percentage_saved']),
+    }));
+  }
+
+  /** The member first, then the guests whom the member brought, then the others. */
+  buildUsersOnBooking(list: unknown): UserOnBooking[] {
+    const idMember = this.sessionService.getMyIds().idUser;
+    const group = (user: UserOnBooking): number => {
+      if (user.idUser === idMember) return 0;
+      return user.hostedBy === idMember ? 1 : 2;
+    };
+    return readList(list)
+      .map((row) => buildUserOnBooking(row, idMember))
+      .sort((first, second) => group(first) - group(second));
+  }
+
+  /** The whole time that a booking gives to pay it, in seconds. */
+  buildMaxBookingTimeToDie(row: Reply): number {
+    if (!isPresent(row['dead_timestamp']) || !isPresent(row['booked_at_timestamp'])) return 0;
+    return (parseDate(row['dead_timestamp']).getTime() - parseDate(row['booked_at_timestamp']).getTime()) / 1000 || 0;
+  }
+}
+
+function buildUserOnBooking(row: Reply, idMember: number): UserOnBooking {
+  const user = {
+    idUser: readNumber(row['id_user']),
+    hostedBy: readNumber(row['hosted_by']),
+    fullName: readText(row['full_name']),
+    avatar: readText(row['avatar']),
+    totalDueToPay: readNumber(row['total_due_to_pay']),
+    price: readNumber(row['price']),
+    totalPaid: readNumber(row['total_paid']),
+    paidStatus: readNumber(row['paid']),
+  };
+  return { ...user, willBePaid: belongsToMember(user, idMember) && isPresent(user.totalDueToPay) };
+}

@@ -1,0 +1,4 @@
+export enum CourseDrawStatus {
+  PENDING = 1,
+  FINISHED = 2,
+}

@@ -1,0 +1,120 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
+import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { BackgroundColorClass } from '../common/enumerations';
+import { parseDate } from '../common/parse-date';
+import { isPresent, readFlag, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { BookingBuilder } from './booking.builder';
+import { BookingType } from './booking-type';
+import type { FutureBooking } from './future-booking';
+import { belongsToMember } from './user-on-booking';
+
+export type FutureBookingCard = InfoCardItem & { id: number };
+
+interface Badge {
+  badgeColor: BackgroundColorClass | '';
+  badgeText: string;
+}
+
+/** The next bookings of the dashboard and their cards. */
+@Service()
+export class FutureBookingBuilder {
+  private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly datesService = inject(DatesService);
+  private readonly minutesSecondsPipe = inject(GetHoursMinutesSecondsPipe);
+  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
+  private readonly sessionService = inject(LoggedSessionService);
+  private readonly translateService = inject(TranslateService);
+
+  buildFutureBookingFromApi(row: Reply): FutureBooking {
+    return {
+      id: readNumber(row['id']),
+      category: readText(row['category_name']),
+      name: readText(row['name'] || row['name_activity']),
+      startTimestamp: readText(row['start_timestamp']),
+      endTimestamp: readText(row['end_timestamp']),
+      type: bookingType(row),
+      ...this.amounts(row),
+      timeToDead: readNumber(row['time_to_dead']),
+      cancelled: readFlag(row['cancelled']),
+      isInWaitingList: false,
+    };
+  }
+
+  buildFutureWaitingListBookingFromApi(row: Reply): FutureBooking {
+    return {
+      id: readNumber(row['id_activity_calendar']),
+      category: '',
+      name: readText(row['name_activity']),
+      startTimestamp: readText(row['start_timestamp']),
+      endTimestamp: readText(row['end_timestamp']),
+      type: BookingType.ACTIVITY,
+      totalDueToPay: null,
+      price: null,
+      timeToDead: readNumber(row['time_to_dead']),
+      cancelled: readFlag(row['cancelled']),
+      isInWaitingList: true,
+    };
+  }
+
+  async buildCardItem(booking: FutureBooking): Promise<FutureBookingCard> {
+    const start = parseDate(booking.startTimestamp);
+    const day = this.datesService.getDateMonthYearOrDayName(start);
+    return {
+      id: booking.id,
+      title: booking.cancelled ? `${this.translateService.instant('cancelled')} - ${booking.name}` : booking.name,
+      texts: [`${day} - ${this.datesService.getTimeInHoursMinutes(start)}`, booking.category],
+      ...(await this.badge(booking, start)),
+      endText: booking.price === null ? '' : await firstValueFrom(this.priceWithCurrencyPipe.transform(booking.price)),
+      boxColor: this.getBookingStatusColor(booking.totalDueToPay),
+      blueStyling: false,
+    };
+  }
+
+  getBookingStatusColor(totalDueToPay: number | null): BackgroundColorClass | '' {
+    if (totalDueToPay === null) return '';
+    return totalDueToPay > 0 ? BackgroundColorClass.ASSERTIVE : BackgroundColorClass.GREEN;
+  }
+
+  /** Of a booking with several players, the member sees their own part and that of their guests. */
+  private amounts(row: Reply): Pick<FutureBooking, 'price' | 'totalDueToPay'> {
+    if (readNumber(row['users_in_booking']) <= 1) {
+      return { price: readNumber(row['price']), totalDueToPay: readNumber(row['total_due_to_pay']) };
+    }
+    const idMember = this.sessionService.getMyIds().idUser;
+    const own = this.bookingBuilder
+      .buildUsersOnBooking(row['users_on_booking'])
+      .filter((user) => belongsToMember(user, idMember));
+    return {
+      price: own.reduce((sum, user) => sum + user.price, 0),
+      totalDueToPay: own.reduce((sum, user) => sum + user.totalDueToPay, 0),
+    };
+  }
+
+  private async badge(booking: FutureBooking, start: Date): Promise<Badge> {
+    if (booking.isInWaitingList) {
+      return {
+        badgeColor: BackgroundColorClass.LIGHT_GREY,
+        badgeText: this.translateService.instant('mmobile.waitingActivitiesHeader'),
+      };
+    }
+    if ((await firstValueFrom(this.datesService.parseDateInCenterTimeToDeviceTime(start))) <= new Date()) {
+      return { badgeColor: BackgroundColorClass.SECONDARY_CUSTOM_COLOR, badgeText: this.translateService.instant('now') };
+    }
+    if (isPresent(booking.timeToDead)) {
+      return { badgeColor: BackgroundColorClass.ASSERTIVE, badgeText: this.minutesSecondsPipe.transform(booking.timeToDead) };
+    }
+    return { badgeColor: '', badgeText: '' };
+  }
+}
+
+function bookingType(row: Reply): BookingType {
+  if (row['type'] !== BookingType.ACTIVITY) return BookingType.RESOURCE;
+  return readFlag(row['course']) ? BookingType.COURSE : BookingType.ACTIVITY;
+}

@@ -1,0 +1,90 @@
+import { inject, Service } from '@angular/core';
+import { readFlag, readList, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { PaidStatus } from '../payment/paid-status';
+import { SessionBuilder } from '../sessions/session.builder';
+import { bookedEquipment } from './booked-equipment';
+import { BookingBuilder } from './booking.builder';
+import { BookingType } from './booking-type';
+import { courseHasEnded } from './course-has-ended';
+import { PastBooking } from './past-booking';
+import { totalToPay, type UserOnBooking } from './user-on-booking';
+
+@Service()
+export class PastBookingBuilder {
+  private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly sessionBuilder = inject(SessionBuilder);
+
+  async buildPastBookingsFromApi(list: unknown, cancelled = false): Promise<PastBooking[]> {
+    const bookings: PastBooking[] = [];
+    for (const row of readList(list)) {
+      const isPack = cancelled && row['type'] === BookingType.PACK;
+      bookings.push(isPack ? this.buildPackFromApi(row, true) : await this.buildBooking(row, cancelled));
+    }
+    return bookings;
+  }
+
+  buildPackFromApi(row: Reply, cancelled: boolean): PastBooking {
+    return PastBooking.of({
+      id: readNumber(row['pack_booking_id']),
+      name: readText(row['pack_name']),
+      startDate: readText(row['start_timestamp']),
+      timeOrEndDate: this.bookingBuilder.getBookingTime(row),
+      type: BookingType.PACK,
+      isCancelled: cancelled,
+      totalDueToPay: readNumber(row['price']),
+      status: readNumber(row['paid']),
+    });
+  }
+
+  totalPriceToPay(players: readonly UserOnBooking[]): number {
+    return totalToPay(players.filter(({ paidStatus }) => paidStatus !== PaidStatus.PAID));
+  }
+
+  /** The whole courses of the member that are over. */
+  buildPastCourses(list: unknown): PastBooking[] {
+    const now = new Date();
+    return readList(list)
+      .filter((course) => courseHasEnded(readText(course['last_date']), now))
+      .map((course) =>
+        PastBooking.of({
+          id: readNumber(course['id_activity']),
+          name: readText(course['name']),
+          startDate: readText(course['first_date']),
+          timeOrEndDate: readText(course['last_date']),
+          type: BookingType.COURSE,
+          totalDueToPay: readNumber(course['price']) - readNumber(course['amount_paid']),
+          status: readNumber(course['paid']),
+        }),
+      );
+  }
+
+  private async buildBooking(row: Reply, cancelled: boolean): Promise<PastBooking> {
+    const type: string = row['type'];
+    const isSession = type === BookingType.COURSE;
+    const isActivity = type === BookingType.ACTIVITY;
+    const players =
+      type === BookingType.RESOURCE && !cancelled ? this.bookingBuilder.buildUsersOnBooking(row['users_on_booking']) : null;
+    return PastBooking.of({
+      id: readNumber(row['id']),
+      idWod: readNumber(row['id_wod']) || null,
+      name: readText(row['name'] || row['activity_name'] || row['facility_name']),
+      startDate: readText(row['start_timestamp']),
+      timeOrEndDate: this.bookingBuilder.getBookingTime(row),
+      type: type === 'facility' ? BookingType.RESOURCE : (type as BookingType),
+      isCancelled: cancelled,
+      isSessionCancelled: readFlag(row['cancelled']),
+      assisted: readFlag(row['attendance']),
+      totalDueToPay: players ? this.totalPriceToPay(players) : readNumber(row['total_due_to_pay']),
+      status: readNumber(row['status']),
+      voucherName: readText(row['voucher_name']) || null,
+      isResultAdded: isActivity && readFlag(row['user_has_wod_result_for_activity']),
+      usersOnBooking: players,
+      isSession,
+      blockedResources:
+        isSession || isActivity ? await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources']) : null,
+      equipment: bookedEquipment(row),
+      isLateCancelled: readFlag(row['is_late_cancelled_counting_slot']),
+    });
+  }
+}

@@ -1,0 +1,126 @@
+import { inject, Service } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { isPresent, readFlag, readList, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { PaidStatus } from '../payment/paid-status';
+import { PaymentOption } from '../payment/payment-option';
+import { SessionBuilder } from '../sessions/session.builder';
+import { bookedEquipment } from './booked-equipment';
+import { BookingBuilder } from './booking.builder';
+import { BookingType } from './booking-type';
+import { CourseDrawStatus } from './course-draw-status';
+import { courseHasEnded } from './course-has-ended';
+import type { PaymentChoice, PaymentInfo } from './payment-info';
+import { UpcomingBooking } from './upcoming-booking';
+import { belongsToMember, totalToPay, type UserOnBooking } from './user-on-booking';
+
+@Service()
+export class UpcomingBookingBuilder {
+  private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly sessionBuilder = inject(SessionBuilder);
+  private readonly sessionService = inject(LoggedSessionService);
+
+  async buildActivityAndCourseBookings(list: unknown, type: BookingType, isWaitingList = false): Promise<UpcomingBooking[]> {
+    const bookings: UpcomingBooking[] = [];
+    for (const row of readList(list)) {
+      const rowType = readFlag(row['is_course']) ? BookingType.COURSE : type;
+      const due = readNumber(row['total_due_to_pay']);
+      const isCourseToWaitFor = isWaitingList && rowType === BookingType.COURSE;
+      bookings.push(
+        UpcomingBooking.of({
+          id: readNumber(row['id_activity_calendar']),
+          name: readText(row['name_activity']),
+          startDate: readText(row['start_timestamp']),
+          timeOrEndDate: isCourseToWaitFor ? readText(row['end_timestamp']) : this.bookingBuilder.getBookingTime(row),
+          type: rowType,
+          price: isWaitingList ? null : due || readNumber(row['price']),
+          status: readNumber(row['paid']),
+          isWaitingList,
+          voucherName: readText(row['voucher_name']) || null,
+          isCancelledSession: readFlag(row['cancelled']),
+          courseDrawStatus: rowType === BookingType.COURSE ? drawStatus(row) : null,
+          paymentInfo: this.buildPaymentInfo(row, due),
+          idActivity: readNumber(row['id_activity']) || null,
+          isSession: readFlag(row['is_session']),
+          blockedResources: await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources']),
+          equipment: bookedEquipment(row),
+        }),
+      );
+    }
+    return bookings;
+  }
+
+  /** The whole courses of the member that still run. */
+  buildFutureCourses(list: unknown): UpcomingBooking[] {
+    const now = new Date();
+    return readList(list)
+      .filter((course) => !courseHasEnded(readText(course['last_date']), now))
+      .map((course) => {
+        const price = readNumber(course['price']);
+        const due = price - readNumber(course['amount_paid']);
+        return UpcomingBooking.of({
+          id: readNumber(course['id_activity']),
+          name: readText(course['name']),
+          startDate: readText(course['first_date']),
+          timeOrEndDate: readText(course['last_date']),
+          type: BookingType.COURSE,
+          price: due > 0 ? due : price,
+          status: readNumber(course['paid']),
+          paymentInfo: this.buildPaymentInfo(course, due),
+        });
+      });
+  }
+
+  buildUpcomingResourceBookingFromApi(list: unknown): UpcomingBooking[] {
+    const idMember = this.sessionService.getMyIds().idUser;
+    return readList(list).map((booking) => {
+      const players = this.bookingBuilder.buildUsersOnBooking(booking['users_on_booking']);
+      const share = players.filter((player) => belongsToMember(player, idMember)).reduce((sum, { price }) => sum + price, 0);
+      const due = totalToPay(players.filter(({ paidStatus }) => paidStatus !== PaidStatus.PAID));
+      return UpcomingBooking.of({
+        id: readNumber(booking['id_booking']),
+        name: readText(booking['category_name']),
+        startDate: readText(booking['start_timestamp']),
+        timeOrEndDate: this.bookingBuilder.getBookingTime(booking),
+        type: BookingType.RESOURCE,
+        price: due || share,
+        status: readNumber(booking['paid']),
+        voucherName: readText(booking['voucher_name']) || null,
+        paymentInfo: this.buildPaymentInfo(booking, due, players),
+        resource: readText(booking['facility_name']),
+      });
+    });
+  }
+
+  /** Null when nothing is due. With players, only those whom the member pays for count. */
+  buildPaymentInfo(row: Reply, due: number | null, players: UserOnBooking[] = []): PaymentInfo | null {
+    const total = players.length > 0 ? totalToPay(players) : (due ?? 0);
+    if (total <= 0) return null;
+    return {
+      selectedPaymentOptions: { id: PaymentOption.FULL, value: due ?? 0 },
+      usersOnBooking: players,
+      paymentOptions: paymentChoices(total, readNumber(row['deposit']), readNumber(row['paid']), players.length > 1),
+      timeToDead: readNumber(row['time_to_dead']),
+      maxTimeToDead: this.bookingBuilder.buildMaxBookingTimeToDie(row),
+      totalDueToPay: total,
+    };
+  }
+}
+
+function drawStatus(row: Reply): CourseDrawStatus | null {
+  if (!readFlag(row['is_draw_type'])) return null;
+  return readFlag(row['draw_has_been_made']) ? CourseDrawStatus.FINISHED : CourseDrawStatus.PENDING;
+}
+
+/** A deposit must leave something to pay later, and a booking shared by players takes none. */
+function paymentChoices(total: number, deposit: number, status: PaidStatus, isShared: boolean): PaymentChoice[] {
+  const isDepositPaid = status === PaidStatus.DEPOSIT || status === PaidStatus.PARTIALLY_PAID;
+  const choices = [
+    { id: PaymentOption.NOTHING, value: 0 },
+    { id: PaymentOption.FULL, value: total },
+  ];
+  if (isPresent(deposit) && !isDepositPaid && !isShared && total > deposit) {
+    choices.push({ id: PaymentOption.DEPOSIT, value: deposit });
+  }
+  return choices.sort((first, second) => first.value - second.value);
+}

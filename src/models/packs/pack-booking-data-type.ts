@@ -1,0 +1,4 @@
+export enum PackBookingDataType {
+  RESOURCE = 0,
+  ACTIVITY = 1,
+}

@@ -1,0 +1,135 @@
+import { inject, Service } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import type { UserDetails } from '../accounts/user-details';
+import { BookingBuilder } from '../bookings/booking.builder';
+import { belongsToMember } from '../bookings/user-on-booking';
+import { readFlag, readList, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { BookingVoucher } from '../payment/booking-voucher';
+import { FinancialBuilder } from '../payment/financial.builder';
+import { PaidStatus } from '../payment/paid-status';
+import { buildPaymentCountdown } from '../payment/payment-countdown';
+import { buildDoorReaders } from '../sessions/door-reader';
+import type { NewResourceBookingParams } from './new-resource-booking-params';
+import { ResourceBookingAttended, type LightData } from './resource-booking-attended';
+import { ResourceBookingOption } from './resource-booking-option';
+
+@Service()
+export class ResourceBookingBuilder {
+  private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly financialBuilder = inject(FinancialBuilder);
+  private readonly sessionService = inject(LoggedSessionService);
+
+  /** The slot that the member chose, with the conditions that the server gives for it. */
+  buildResourceBookingOptionFromApi(
+    conditions: Reply,
+    member: Pick<UserDetails, 'idUser' | 'fullName' | 'avatar'>,
+    slot: NewResourceBookingParams,
+  ): ResourceBookingOption {
+    const price = readNumber(conditions['total_price']);
+    const personalPrice = readNumber(conditions['personal_price']);
+    return ResourceBookingOption.of({
+      idResource: slot.idResource,
+      categoryName: slot.categoryName ?? '',
+      resourceName: slot.resourceName ?? '',
+      resourceDescription: readText(conditions['resource_description']),
+      startTimestamp: slot.startTimestamp,
+      endTimestamp: slot.endTimestamp,
+      editUsersLimitTimestamp: slot.editUsersLimitTimestamp,
+      price,
+      priceBefDis: price,
+      userInfo: {
+        attending: false,
+        canJoin: readFlag(conditions['can_book']),
+        paid: PaidStatus.NOT_APPLICABLE,
+        price: personalPrice,
+        personalPrice,
+        totalPaid: 0,
+        totalDueToPay: personalPrice,
+      },
+      usersOnBooking: [
+        {
+          idUser: member.idUser,
+          hostedBy: member.idUser,
+          fullName: member.fullName,
+          avatar: member.avatar,
+          price: personalPrice,
+          totalDueToPay: personalPrice,
+          totalPaid: readNumber(conditions['total_paid']),
+          paidStatus: PaidStatus.NOT_APPLICABLE,
+          willBePaid: false,
+        },
+      ],
+      worthWhileVouchers: slot.worthWhileVouchers ?? [],
+      idCalendarSlot: slot.idCalendarSlot ?? null,
+    });
+  }
+
+  buildResourceBookingAttendedFromApi(booking: Reply): ResourceBookingAttended {
+    const idMember = this.sessionService.getMyIds().idUser;
+    const players = this.bookingBuilder.buildUsersOnBooking(booking['users_on_booking']);
+    const part: Reply = booking['part_of_user'] ?? {};
+    return ResourceBookingAttended.of({
+      idResource: readNumber(booking['id_facility']),
+      categoryName: readText(booking['category_name']),
+      resourceName: readText(booking['facility_name']),
+      resourceDescription: readText(booking['resource_description']),
+      startTimestamp: readText(booking['start_timestamp']),
+      endTimestamp: readText(booking['end_timestamp']),
+      editUsersLimitTimestamp: readText(booking['edit_users_limit_timestamp']),
+      price: readNumber(booking['price']),
+      priceBefDis: readNumber(booking['price_befdis']),
+      paidStatus: readNumber(booking['paid']),
+      userInfo: {
+        attending: true,
+        canJoin: false,
+        paid: readNumber(part['paid']),
+        price: readNumber(part['price']),
+        personalPrice: readNumber(part['price']),
+        totalPaid: readNumber(part['total_paid']),
+        totalDueToPay: readNumber(part['total_due_to_pay']),
+      },
+      usersOnBooking: players,
+      worthWhileVouchers: this.bookingBuilder.buildWorthWhileVouchers(booking['worthwhile_vouchers']),
+      idBooking: readNumber(booking['id_booking']),
+      idCategory: readNumber(booking['id_category_facility']),
+      ownerIdUser: readNumber(booking['id_user']),
+      viewCountdown: buildPaymentCountdown(booking),
+      totalPaid: readNumber(booking['total_paid']),
+      canEditUsers: readFlag(booking['can_edit_users']),
+      canBeDeleted: readFlag(booking['can_be_deleted']),
+      canBeDeletedUntil: readText(booking['can_be_deleted_until']),
+      totalDueToPay: readNumber(booking['total_due_to_pay']),
+      myTotalDueToPay: players
+        .filter((player) => belongsToMember(player, idMember))
+        .reduce((sum, player) => sum + player.totalDueToPay, 0),
+      deposit: readNumber(booking['deposit']),
+      transactions: this.financialBuilder.buildSessionTransactions(booking['transactions']),
+      vouchers: readList(booking['vouchers']).map(
+        (voucher) =>
+          new BookingVoucher(
+            readNumber(voucher['id_voucher_user']),
+            readText(voucher['voucher_name']),
+            readNumber(voucher['remaining_slots']),
+            readNumber(voucher['needed_slots_for_entire_payment']),
+          ),
+      ),
+      readers: buildDoorReaders(booking['readers']),
+      facilityHasLight: readFlag(booking['facility_has_light']),
+      lightData: buildLightData(booking['lightOptions']),
+      cancelled: readFlag(booking['cancelled']),
+      cancelledReasonCode: readNumber(booking['reason']),
+      cancelledReason: readText(booking['reason_text']),
+    });
+  }
+}
+
+function buildLightData(light: Reply | null | undefined): LightData | null {
+  if (!light) return null;
+  return {
+    activated: readFlag(light['hasLight']),
+    instantPaymentRequired: readFlag(light['instant_payment_required']),
+    isPaid: readFlag(light['isPaid']),
+    price: readNumber(light['price']),
+  };
+}

@@ -1,0 +1,6 @@
+export enum PurchasableItemType {
+  MEMBERSHIP = 'memberships',
+  CREDIT = 'credits',
+  VOUCHER = 'vouchers',
+  TICKET = 'tickets',
+}

@@ -1,0 +1,129 @@
+import { inject, Service } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { SortService } from '@app/core/time/sort.service';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { readFlag, readList, readNumber, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, MembershipProfile } from './membership-profile';
+import { PurchasableItemType } from './purchasable-item-type';
+import type { PurchasableMembership } from './purchasable-membership';
+import type { PurchasableTicket, RequiredMembership } from './purchasable-ticket';
+import { PurchasableVoucher } from './purchasable-voucher';
+import { ShopItem } from './shop-item';
+import { VoucherTicketItem } from './voucher-ticket-item';
+
+@Service()
+export class ShopBuilder {
+  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
+  private readonly sortService = inject(SortService);
+
+  /** The name of a credit top-up is the credit that it gives; its price is what the member pays for it. */
+  async buildMembershipAndCreditItem(
+    list: unknown,
+    type: PurchasableItemType.MEMBERSHIP | PurchasableItemType.CREDIT,
+  ): Promise<ShopItem[]> {
+    const items = readList(list).map(async (item) => {
+      const id = readNumber(item['id']);
+      if (type === PurchasableItemType.MEMBERSHIP) return new ShopItem(id, readText(item['name']));
+      const credit = await firstValueFrom(this.priceWithCurrencyPipe.transform(readNumber(item['credit'])));
+      return new ShopItem(id, credit, readOptionalNumber(item['price']) ?? undefined);
+    });
+    return this.sortService.sortByName(await Promise.all(items));
+  }
+
+  buildVoucherTicketItem(list: unknown): VoucherTicketItem[] {
+    return this.sortService.sortByName(
+      readList(list).map(
+        (item) =>
+          new VoucherTicketItem(
+            readNumber(item['id']),
+            readText(item['name']),
+            readNumber(item['price']),
+            readText(item['valid_until']) || null,
+            readText(item['valid_since']) || null,
+            readText(item['valid_for']) || null,
+            readList(item['required_id_memberships']).map((id) => readNumber(id)),
+            readOptionalNumber(item['max_user_purchase']),
+          ),
+      ),
+    );
+  }
+
+  buildPurchasableMembership(data: Reply, idMembership: number): PurchasableMembership {
+    return {
+      id: idMembership,
+      name: readText(data['name']),
+      description: readText(data['description']),
+      idDocument: readNumber(data['id_document']) || null,
+      membershipProfiles: readList(data['profiles']).map(
+        (profile) =>
+          new MembershipProfile(
+            readNumber(profile['id_membership_profile']),
+            readText(profile['profile_name']),
+            readNumber(profile['payment_frequency']),
+            readText(profile['valid_for']) || null,
+            readText(profile['valid_until']) || null,
+            readText(profile['valid_since']) || null,
+            readNumber(profile['price']),
+            readNumber(profile['joining_fee']),
+            readText(profile['commitment_date']) || null,
+            readNumber(profile['max_age'], DEFAULT_MAX_AGE),
+            readNumber(profile['min_age'], DEFAULT_MIN_AGE),
+          ),
+      ),
+    };
+  }
+
+  buildPurchasableTicket(data: Reply, idTicket: number): PurchasableTicket {
+    return {
+      id: idTicket,
+      name: readText(data['name']),
+      price: readNumber(data['price']),
+      description: readText(data['description']),
+      validSince: readText(data['valid_since']) || null,
+      validUntil: readText(data['valid_until']) || null,
+      validFor: readText(data['valid_for']) || null,
+      availableUntil: readText(data['available_until']) || null,
+      requiredMemberships: requiredMemberships(data['allowed_for_memberships_ids']),
+      canBePurchased: readFlag(data['can_be_purchased']),
+      maxUserPurchase: readOptionalNumber(data['max_user_purchase']),
+    };
+  }
+
+  buildPurchasableVoucher(data: Reply, idVoucher: number): PurchasableVoucher {
+    return PurchasableVoucher.of({
+      id: idVoucher,
+      name: readText(data['name']),
+      price: readNumber(data['price']),
+      validSince: readText(data['valid_since']) || null,
+      validFor: readText(data['valid_for']) || null,
+      validUntil: readText(data['valid_until']) || null,
+      slotsQuantity: readNumber(data['n_slots']),
+      maxPerDay: readOptionalNumber(data['max_per_day']),
+      maxPerWeek: readOptionalNumber(data['max_per_week']),
+      maxPerMonth: readOptionalNumber(data['max_per_month']),
+      type: data['type'],
+      availableActivities: availableNames(data['activities']),
+      availableResources: availableNames(data['resources']),
+      availableResourceCategories: availableNames(data['resources_categories']),
+      requiredMemberships: requiredMemberships(data['available_for_memberships']),
+      canBePurchased: readFlag(data['can_be_purchase']),
+      maxUserPurchase: readOptionalNumber(data['max_user_purchase']),
+    });
+  }
+}
+
+/** Null stands for no limit or no price, which 0 does not. */
+function readOptionalNumber(value: unknown): number | null {
+  return value === null || value === undefined || value === '' ? null : readNumber(value);
+}
+
+function availableNames(list: unknown): string[] {
+  return readList(list)
+    .filter((entry) => readFlag(entry['available']))
+    .map((entry) => readText(entry['name']));
+}
+
+function requiredMemberships(list: unknown): RequiredMembership[] {
+  return readList(list).map((membership) => ({ id: readNumber(membership['id']), name: readText(membership['name']) }));
+}

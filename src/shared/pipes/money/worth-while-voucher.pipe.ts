@@ -1,0 +1,14 @@
+import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
+
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'worthWhileVoucherPipe' })
+export class WorthWhileVoucherPipe implements PipeTransform {
+  private readonly translateService = inject(TranslateService);
+
+  transform(voucher: WorthWhileVoucher): string {
+    const saving: string = this.translateService.instant('savePercentage');
+    return `${voucher.name} (${saving.replace('%discount%', String(voucher.percentageSaved))})`;
+  }
+}

@@ -1,0 +1,14 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
+
+@Pipe({ name: 'worthiestVoucherPipe' })
+export class WorthiestVoucherPipe implements PipeTransform {
+  private readonly translateService = inject(TranslateService);
+
+  transform(voucher: WorthWhileVoucher | null | undefined): string {
+    if (!voucher) return '';
+    const text: string = this.translateService.instant('worthwhileVouchersWarning');
+    return text.replace('%discount%', String(voucher.percentageSaved));
+  }
+}
