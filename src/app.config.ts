@@ -1,13 +1,15 @@
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
-import { inject, provideAppInitializer, type ApplicationConfig } from '@angular/core';
+import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideListeners } from './app.listeners';
 import { routes } from './app.routes';
 import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
 import { provideDevice } from './core/device/provide-device';
 import { SecureStorage } from './core/device/secure-storage';
+import { MonitoredErrorHandler } from './core/monitoring/monitored-error-handler';
 import { passwordStore } from './core/storage/password-store';
 
 export const appConfig: ApplicationConfig = {
@@ -19,6 +21,7 @@ export const appConfig: ApplicationConfig = {
     { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true },
     provideTranslateService(),
     provideDevice(),
+    { provide: ErrorHandler, useClass: MonitoredErrorHandler },
     provideAppInitializer(() => passwordStore.load(inject(SecureStorage))),
     provideListeners(),
   ],

@@ -29,6 +29,8 @@ export async function startUp(injector: Injector): Promise<void> {
   // Before anything else, so that a push that launched the app is heard.
   await injector.get(LoginService).addListenerForOpenNotificationEvent();
 
+  if (!UtilitiesService.isWebPlatform()) void listenForDownloadNotices(injector);
+
   if (!UtilitiesService.isWebPlatform() && !(await injector.get(Network).isConnected())) {
     void languageService.loadDeviceLanguage();
     routingService.goToLostConnectionView();
@@ -55,6 +57,12 @@ export async function startUp(injector: Injector): Promise<void> {
   void loadMyLanguage(injector);
   errorMonitorService.addMyDetailsMetaData(idUser, idApplication);
   await reloadSession(injector, idApplication);
+}
+
+/** A tap on the notice of a file that an earlier run saved opens it. */
+async function listenForDownloadNotices(injector: Injector): Promise<void> {
+  const { DownloadService } = await import('./core/files/download.service');
+  injector.get(DownloadService);
 }
 
 async function loadMyLanguage(injector: Injector): Promise<void> {

@@ -251,8 +251,9 @@ function followSymbol(symbol: ts.Symbol | undefined, aim: Aim): void {
   const done = followed.get(kind) ?? new Set<ts.Node>();
   followed.set(kind, done);
   for (const declaration of declarationsOf(symbol)) {
-    if (!done.has(declaration)) followDeclaration(declaration, aim);
+    if (done.has(declaration)) continue;
     done.add(declaration);
+    followDeclaration(declaration, aim);
   }
 }
 

@@ -1,6 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
 import { Router, type NavigationExtras } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { AppModule } from '@app/models/center/app-data';
 import { firstValueFrom, Subject } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';

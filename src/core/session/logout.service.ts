@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { customization } from '@app/customization';
-import { ModalController } from '@ionic/angular';
 import { DeviceInfo } from '../device/device-info';
 import { ToasterService } from '../feedback/toaster.service';
 import { ErrorMonitorService } from '../monitoring/error-monitor.service';
 import { RoutingService } from '../navigation/routing.service';
+import { closeModals } from '../overlays/close-modals';
 import { NotificationsManager } from '../push/notifications-manager.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { FeatureFlagsService } from '../updates/feature-flags.service';
@@ -29,7 +29,6 @@ export class LogoutService {
   private readonly featureFlagsService = inject(FeatureFlagsService);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly modalController = inject(ModalController);
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
@@ -70,10 +69,8 @@ export class LogoutService {
     }
   }
 
-  async closeModals(): Promise<void> {
-    for (let modal = await this.modalController.getTop(); modal; modal = await this.modalController.getTop()) {
-      if (!(await modal.dismiss())) return;
-    }
+  closeModals(): Promise<void> {
+    return closeModals();
   }
 
   /** The requests start before the storage is reset, since the push token goes with it; nobody waits for them. */

@@ -1,18 +1,17 @@
 import { inject, Service } from '@angular/core';
-import { DomSanitizer, Title, type SafeHtml } from '@angular/platform-browser';
+import { Title } from '@angular/platform-browser';
 import { customization } from '@app/customization';
 import { environment } from '@app/environments/environment';
 import { GenericApps, Platforms } from '@app/models/common/enumerations';
 import { normalizeUrl } from '@app/models/common/normalize-url';
 import { PaymentOption } from '@app/models/payment/payment-option';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { TranslateService } from '@ngx-translate/core';
 import { DevicePlatform } from '../device/device-platform';
 import { nativeShell } from '../device/native-shell';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import type { PriceItem } from './price-item';
-import { cleanServerHtml, correctVideoFormat } from './server-html';
 
 const PRICE_TEXTS: Partial<Record<PaymentOption, string>> = {
   [PaymentOption.DEPOSIT]: 'deposit',
@@ -25,7 +24,6 @@ const LIST_ITEM = /\s*(?:(-?\d+(?:\.\d+)?)|"([^"\\]*)"|'([^'\\]*)')\s*(,|$)/y;
 @Service()
 export class UtilitiesService {
   private readonly platform = inject(Platform);
-  private readonly sanitizer = inject(DomSanitizer);
   private readonly title = inject(Title);
   private readonly translateService = inject(TranslateService);
 
@@ -121,14 +119,6 @@ export class UtilitiesService {
     if (content === undefined) return null;
     const items = parseListItems(content);
     return items?.some((item) => Number(item)) ? items : null;
-  }
-
-  correctYoutubeVideoFormat(html: string): string {
-    return correctVideoFormat(html);
-  }
-
-  convertStringToHtml(html: string): SafeHtml {
-    return this.sanitizer.bypassSecurityTrustHtml(cleanServerHtml(html));
   }
 }
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideCore } from '@app/testing/core';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { cleanServerHtml } from './server-html';
+import { ServerHtmlService } from './server-html.service';
 import { UtilitiesService } from './utilities.service';
 
 describe('UtilitiesService', () => {
@@ -44,7 +44,7 @@ describe('UtilitiesService', () => {
 
 describe('server markup', () => {
   it('keeps what a centre writes, and nothing that runs', () => {
-    const html = cleanServerHtml(`
+    const html = TestBed.inject(ServerHtmlService).clean(`
       <p style="color: red" onclick="steal()">Hola</p><script>steal()</script><img src="a.png" onerror="steal()">
       <a href="javascript:steal()">x</a><iframe src="https://evil.test/page"></iframe><iframe srcdoc="<script>steal()</script>"></iframe>`);
     expect(html).toContain('<p style="color: red">Hola</p>');
@@ -55,7 +55,7 @@ describe('server markup', () => {
   it.each(['https://www.youtube.com/watch?v=abc', 'https://youtu.be/abc', 'https://www.youtube.com/embed/abc'])(
     'plays %s',
     (address) => {
-      expect(cleanServerHtml(`<iframe src="${address}"></iframe>`)).toContain('src="https://www.youtube.com/embed/abc"');
+      expect(TestBed.inject(ServerHtmlService).clean(`<iframe src="${address}"></iframe>`)).toContain('src="https://www.youtube.com/embed/abc"');
     },
   );
 });

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RoutingService } from '../../navigation/routing.service';
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { Subscription } from 'rxjs';
 import { DeviceApp } from '../../device/device-app';
 import { Network } from '../../device/network';

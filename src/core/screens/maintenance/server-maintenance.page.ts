@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, type Subscription } from 'rxjs';
 import { ApiMethod } from '../../api/api.enumerations';
 import { ApiRoutes } from '../../api/api-routes';

@@ -3,7 +3,7 @@ import type { Routes } from '@angular/router';
 import { ButtonBackground } from '@app/shared/components/buttons/button-background';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RoutingService } from '../../navigation/routing.service';
 import { LoggedSessionService } from '../../session/logged-session.service';

@@ -1,13 +1,13 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import type { SafeHtml } from '@angular/platform-browser';
-import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { ServerHtmlService } from '@app/core/utilities/server-html.service';
 
 /** Server HTML, made safe, for `[innerHTML]`. */
 @Pipe({ name: 'getHtml' })
 export class GetHtmlPipe implements PipeTransform {
-  private readonly utilitiesService = inject(UtilitiesService);
+  private readonly serverHtmlService = inject(ServerHtmlService);
 
   transform(html: string | null | undefined): SafeHtml {
-    return this.utilitiesService.convertStringToHtml(html ?? '');
+    return this.serverHtmlService.convertStringToHtml(html ?? '');
   }
 }

@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
+import type { IonRouterOutlet } from '@ionic/angular';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BackButtonService } from './back-button.service';
+import { DeviceApp } from './device-app';
+
+describe('BackButtonService', () => {
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    page = document.body.appendChild(document.createElement('div'));
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    page.remove();
+  });
+
+  function start(platform: ScriptedDevice['platform']) {
+    TestBed.configureTestingModule({ providers: [provideScriptedDevice({ platform })] });
+    return { service: TestBed.inject(BackButtonService), device: TestBed.inject(ScriptedDevice) };
+  }
+
+  it('runs the action of the page entered last, and the app’s exit after it is released', () => {
+    const { service, device } = start('android');
+    const calls: string[] = [];
+    TestBed.inject(DeviceApp).onBackButton(-1, () => calls.push('exit'));
+    const [outlet, otherOutlet] = [{}, {}] as IonRouterOutlet[];
+    service.loadGoBackEvent(page, () => calls.push('first'), outlet);
+    device.pressBack();
+    service.loadGoBackEvent(page, () => calls.push('second'), otherOutlet);
+    device.pressBack();
+    expect([outlet, otherOutlet]).toEqual([{ swipeGesture: true }, { swipeGesture: false }]);
+    service.destroyGoBackSubscriptions();
+    device.pressBack();
+    expect(calls).toEqual(['first', 'second', 'exit']);
+    expect(otherOutlet).toEqual({ swipeGesture: true });
+  });
+
+  function swipe(from: number, to: number): void {
+    const fire = (target: EventTarget, type: string, clientX: number) =>
+      target.dispatchEvent(new MouseEvent(type, { clientX, clientY: 100, bubbles: true, cancelable: true }));
+    fire(page, 'mousedown', from);
+    for (let x = from; x <= to; x += 10) {
+      fire(document, 'mousemove', x);
+      vi.advanceTimersByTime(20);
+    }
+    fire(document, 'mousemove', to);
+    vi.advanceTimersByTime(20);
+    fire(document, 'mouseup', to);
+  }
+
+  it.each([
+    ['from the edge, far enough', 'ios', 20, 171, 1],
+    ['from the edge, too short', 'ios', 20, 170, 0],
+    ['from further right', 'ios', 41, 300, 0],
+    ['on Android', 'android', 20, 300, 0],
+  ] as const)('a swipe %s', (_, platform, from, to, times) => {
+    const onBack = vi.fn();
+    start(platform).service.loadGoBackEvent(page, onBack, {} as IonRouterOutlet);
+    swipe(from, to);
+    vi.advanceTimersByTime(299);
+    expect(onBack).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(1);
+    expect(onBack).toHaveBeenCalledTimes(times);
+    expect(page.style.transform).toBe('');
+  });
+});

@@ -1,0 +1,7 @@
+import { ShareSheet } from '../share-sheet';
+
+export class BrowserShareSheet extends ShareSheet {
+  async share(url: string): Promise<void> {
+    await navigator.share({ url });
+  }
+}

@@ -1,0 +1,24 @@
+import type { CameraResultType, CameraSource } from '@capacitor/camera';
+import { PhotoPicker, type PhotoRequest } from '../photo-picker';
+
+export class CapacitorPhotoPicker extends PhotoPicker {
+  async pick({ quality, width, height, cancelText, galleryText, cameraText }: PhotoRequest): Promise<string | null> {
+    const { Camera } = await import('@capacitor/camera');
+    try {
+      const photo = await Camera.getPhoto({
+        resultType: 'dataUrl' as CameraResultType,
+        source: 'PROMPT' as CameraSource,
+        allowEditing: false,
+        quality,
+        width,
+        height,
+        promptLabelCancel: cancelText,
+        promptLabelPhoto: galleryText,
+        promptLabelPicture: cameraText,
+      });
+      return photo.dataUrl ?? null;
+    } catch {
+      return null;
+    }
+  }
+}

@@ -1,0 +1,14 @@
+/** A notice of the app itself about a saved file. */
+export interface FileNotice {
+  id: number;
+  title: string;
+  body: string;
+  uri: string;
+}
+
+/** Notices that the app puts into the system's list. A browser shows none. */
+export abstract class LocalNotifications {
+  abstract requestPermission(): Promise<boolean>;
+  abstract show(notice: FileNotice): Promise<void>;
+  abstract onTapped(listener: (notice: Pick<FileNotice, 'title' | 'uri'>) => void): Promise<void>;
+}

@@ -1,0 +1,18 @@
+/** The app's identity in the native shell, and the settings of its plugins. */
+export const nativeShell = {
+  appId: 'app.talvo.members',
+  appName: 'Talvo',
+  webDir: 'www',
+  server: { androidScheme: 'http' },
+  plugins: {
+    SplashScreen: {
+      launchAutoHide: false,
+      androidScaleType: 'CENTER_CROP',
+      showSpinner: false,
+      splashFullScreen: false,
+      splashImmersive: false,
+    },
+    LocalNotifications: { smallIcon: 'ic_download', iconColor: '#666666' },
+    Keyboard: { resize: 'ionic', resizeOnFullScreen: true },
+  },
+} as const;

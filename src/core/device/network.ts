@@ -1,0 +1,3 @@
+export abstract class Network {
+  abstract isConnected(): Promise<boolean>;
+}

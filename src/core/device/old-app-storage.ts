@@ -1,0 +1,6 @@
+/** What the app that this one replaced has left on the device. */
+export abstract class OldAppStorage {
+  /** Null when nothing is stored under the key. */
+  abstract read(key: string): Promise<unknown>;
+  abstract remove(key: string): Promise<void>;
+}

@@ -1,0 +1,7 @@
+/** Keeps small secrets in the device's key store; in a browser encrypted in its database. Calls reject where the store is refused. */
+export abstract class SecureStorage {
+  abstract get(key: string): Promise<string | null>;
+  abstract set(key: string, value: string): Promise<void>;
+  abstract remove(key: string): Promise<void>;
+  abstract keys(): Promise<string[]>;
+}

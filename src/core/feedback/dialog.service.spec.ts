@@ -1,0 +1,116 @@
+import { TestBed } from '@angular/core/testing';
+import { type AppData } from '@app/models/center/app-data';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
+import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
+import type { AlertOptions } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApplicationService } from '../session/application.service';
+import { DialogCssClass, DialogService } from './dialog.service';
+
+describe('DialogService', () => {
+  let service: DialogService;
+  let alerts: AlertOptions[];
+  let role: string;
+
+  beforeEach(() => {
+    alerts = [];
+    const alert = { present: async () => undefined, onWillDismiss: async () => ({ role }), onDidDismiss: async () => ({ role }) };
+    const appData = { showCurrency: (amount: number) => `${amount}€` } as AppData;
+    TestBed.configureTestingModule({
+      providers: [
+        provideScriptedDevice({ platform: 'android' }),
+        { provide: AlertController, useValue: { create: async (options: AlertOptions) => (alerts.push(options), alert) } },
+        { provide: ApplicationService, useValue: { getApplicationData: () => of(appData) } },
+        provideTranslateService(),
+      ],
+    });
+    service = TestBed.inject(DialogService);
+  });
+
+  it('asks with cancel first, and takes only the confirming button for a yes', async () => {
+    const answers: boolean[] = [];
+    for (role of ['confirm', 'cancel', 'backdrop']) answers.push(await service.showConfirmationMessage('Sure?'));
+    expect(answers).toEqual([true, false, false]);
+    expect(alerts[0]).toMatchObject({
+      header: 'confirmation',
+      message: 'Sure?',
+      cssClass: 'dialog-style',
+      mode: 'md',
+      backdropDismiss: true,
+      buttons: [
+        { text: 'actionst.CANCEL', role: 'cancel' },
+        { text: 'actionst.CONFIRM', role: 'confirm' },
+      ],
+    });
+  });
+
+  it('gives yes/no questions and errors their own headers, buttons and width', async () => {
+    role = 'backdrop';
+    expect(await service.showConfirmationYesNoMessage('Calendar?', 'sync', DialogCssClass.LARGE)).toBe(false);
+    await service.showErrorMessage('Broken');
+    expect(alerts).toMatchObject([
+      { header: 'sync', cssClass: 'large__dialog', buttons: [{ text: 'no' }, { text: 'yes' }] },
+      { header: 'error_title', message: 'Broken', buttons: ['Ok'] },
+    ]);
+  });
+
+  /** Waits for an opened dialog and taps the button with this text; without one, presses the hardware back button. */
+  async function answer(selector: string, text?: string): Promise<string> {
+    const content = await vi.waitFor(() => {
+      const dialog = document.querySelector(selector);
+      if (!dialog?.textContent?.trim()) throw new Error(`No ${selector} yet`);
+      return dialog;
+    });
+    const markup = content.innerHTML;
+    if (text === undefined) TestBed.inject(ScriptedDevice).pressBack();
+    else
+      [...content.querySelectorAll('button, ion-button')]
+        .find((button) => button.textContent?.includes(text))!
+        .dispatchEvent(new Event('click'));
+    return markup;
+  }
+
+  it('opens the confirmation dialog, its markup sanitised; closing it is no consent', async () => {
+    const confirmed = service.openConfirmationDialog('<b>Read</b><img src="x" onerror="steal()">', '', 'Read it', true);
+    const markup = await answer('confirmation-dialog', 'Read it');
+    expect(markup).toContain('<b>Read</b>');
+    expect(markup).not.toContain('onerror');
+    expect(await confirmed).toBe(true);
+
+    const closed = service.openConfirmationDialog('<b>Read</b>');
+    expect(await answer('confirmation-dialog')).toContain('&lt;b&gt;Read');
+    expect(await closed).toBe(false);
+  });
+
+  it('answers the chosen option, an id of 0 too, or nothing', async () => {
+    const options = [
+      { id: 0, name: 'One use' },
+      { id: 1, name: 'Money back' },
+    ];
+    const chosen = service.openOptionsDialog('How?', 'Cancel', options);
+    await answer('options-dialog', 'One use');
+    expect(await chosen).toBe(0);
+    const closed = service.openOptionsDialog('How?', 'Cancel', options);
+    await answer('options-dialog');
+    expect(await closed).toBeUndefined();
+  });
+
+  it('answers the payment option of the chosen price', async () => {
+    const chosen = service.openPriceDialog([
+      { price: 5, text: 'Deposit', mode: PaymentOption.DEPOSIT },
+      { price: 12.5, text: 'All', mode: PaymentOption.FULL },
+    ]);
+    await answer('price-dialog', '12.5€');
+    expect(await chosen).toBe(PaymentOption.FULL);
+  });
+
+  it('answers the new number of a pack booking', async () => {
+    const changed = service.openUpdatePackMembersDialog(3, PackAssistantsType.ASSISTANTS, 1, 5);
+    await answer('pack-assistants', 'change');
+    expect(await changed).toBe(3);
+  });
+});

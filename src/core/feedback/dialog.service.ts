@@ -1,0 +1,129 @@
+import { inject, Injector, Service, type Type } from '@angular/core';
+import type { MatDialogConfig } from '@angular/material/dialog';
+import type { PaymentOption } from '@app/models/payment/payment-option';
+import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
+import type { AlertOptions } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { DeviceApp } from '../device/device-app';
+import type { PriceItem } from '../utilities/price-item';
+import type { ConfirmationDialogData } from './dialogs/confirmation.dialog';
+import type { OptionButton, OptionsDialogData } from './dialogs/options.dialog';
+
+export enum DialogCssClass {
+  LARGE = 'large__dialog',
+}
+
+/** The mobile kit's own overlays answer the hardware back button at this priority. */
+const OVERLAY_BACK_BUTTON_PRIORITY = 100;
+
+/** Asks the member something, or tells them. Every question answers what they chose; closing it is no consent. */
+@Service()
+export class DialogService {
+  private readonly injector = inject(Injector);
+  private readonly translateService = inject(TranslateService);
+
+  /** The message is shown as markup, sanitised; headers and buttons are translation keys. */
+  showConfirmationMessage(message: string, header = '', confirmText = '', cancelText = ''): Promise<boolean> {
+    return this.ask(message, header, cancelText || 'actionst.CANCEL', confirmText || 'actionst.CONFIRM');
+  }
+
+  showConfirmationYesNoMessage(message: string, header = '', cssClass = ''): Promise<boolean> {
+    return this.ask(message, header, 'no', 'yes', cssClass);
+  }
+
+  async showMessage(message: string, header = ''): Promise<void> {
+    const alert = await this.presentAlert({ message, header: header || 'confirmation', buttons: ['Ok'] });
+    await alert.onDidDismiss();
+  }
+
+  showErrorMessage(message: string): Promise<void> {
+    return this.showMessage(message, 'error_title');
+  }
+
+  async openConfirmationDialog(text: string, headerText = '', confirmButtonText = '', isTextInnerHtml = false): Promise<boolean> {
+    const data: ConfirmationDialogData = { text, headerText, confirmButtonText, isTextInnerHtml };
+    const dialog = () => import('./dialogs/confirmation.dialog').then(({ ConfirmationDialog }) => ConfirmationDialog);
+    return (await this.open<boolean>(dialog, { data })) ?? false;
+  }
+
+  openOptionsDialog<Id>(text: string, headerText: string, optionButtons: OptionButton<Id>[]): Promise<Id | undefined> {
+    const data: OptionsDialogData = { text, headerText, optionButtons };
+    return this.open(() => import('./dialogs/options.dialog').then(({ OptionsDialog }) => OptionsDialog), { data });
+  }
+
+  openPriceDialog(priceItems: PriceItem[]): Promise<PaymentOption | undefined> {
+    return this.open(() => import('./dialogs/price.dialog').then(({ PriceDialog }) => PriceDialog), { data: priceItems });
+  }
+
+  /** Answers the new number. */
+  openUpdatePackMembersDialog(
+    assistants: number,
+    type: PackAssistantsType,
+    min: number,
+    max: number,
+  ): Promise<number | undefined> {
+    const data: PackAssistantsData = { assistants, type, min, max };
+    const dialog = () =>
+      import('@app/shared/dialogs/pack-assistants.dialog').then(({ PackAssistantsDialog }) => PackAssistantsDialog);
+    return this.open(dialog, { data });
+  }
+
+  /** Opens any dialog of the material kit, which is loaded first, and answers what it closes with. */
+  async open<Result>(load: () => Promise<Type<unknown>>, config: MatDialogConfig = {}): Promise<Result | undefined> {
+    const [{ MatDialog }, component] = await Promise.all([import('@angular/material/dialog'), load()]);
+    const dialog = this.injector.get(MatDialog).open<unknown, unknown, Result>(component, config);
+    const backButton = this.injector.get(DeviceApp).onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => dialog.close());
+    const releaseOverlays = holdOverlays();
+    try {
+      return await firstValueFrom(dialog.afterClosed());
+    } finally {
+      backButton.unsubscribe();
+      releaseOverlays();
+    }
+  }
+
+  private async ask(message: string, header: string, refuseKey: string, confirmKey: string, cssClass = ''): Promise<boolean> {
+    const alert = await this.presentAlert({
+      message,
+      header: header || 'confirmation',
+      cssClass: cssClass || undefined,
+      buttons: [
+        { text: this.translateService.instant(refuseKey), role: 'cancel' },
+        { text: this.translateService.instant(confirmKey), role: 'confirm' },
+      ],
+    });
+    return (await alert.onWillDismiss()).role === 'confirm';
+  }
+
+  private async presentAlert({ header = '', cssClass = 'dialog-style', ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+    const { AlertController } = await import('@ionic/angular/alert-controller');
+    const alert = await this.injector.get(AlertController).create({
+      ...options,
+      mode: 'md',
+      cssClass,
+      header: this.translateService.instant(header),
+      backdropDismiss: true,
+    });
+    await alert.present();
+    return alert;
+  }
+}
+
+/**
+ * The mobile kit keeps the focus inside its top overlay and closes it on Escape. While a dialog of the other kit lies
+ * above, it must do neither.
+ */
+function holdOverlays(): () => void {
+  const overlays = [...document.querySelectorAll<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover')].filter(
+    ({ backdropDismiss }) => backdropDismiss,
+  );
+  const hold = (isHeld: boolean) => {
+    for (const overlay of overlays) {
+      overlay.backdropDismiss = !isHeld;
+      overlay.classList.toggle('ion-disable-focus-trap', isHeld);
+    }
+  };
+  hold(true);
+  return () => hold(false);
+}

@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { TranslatePipe } from '@ngx-translate/core';
+
+export interface ConfirmationDialogData {
+  text: string;
+  headerText: string;
+  confirmButtonText: string;
+  isTextInnerHtml: boolean;
+}
+
+@Component({
+  selector: 'confirmation-dialog',
+  imports: [CustomColorButtonComponent, MatDialogTitle, TranslatePipe],
+  template: `
+    <h2 matDialogTitle>{{ data.headerText || ('confirmation' | translate) }}</h2>
+    @if (data.isTextInnerHtml) {
+      <div class="text" [innerHTML]="data.text"></div>
+    } @else {
+      <p class="text">{{ data.text }}</p>
+    }
+    <custom-color-button
+      [text]="data.confirmButtonText || ('actionst.CONFIRM' | translate)"
+      [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+      [width]="ButtonWidth.FULL"
+      (buttonClick)="dialogRef.close(true)"
+    />
+  `,
+  styleUrl: './dialog.css',
+})
+export class ConfirmationDialog {
+  protected readonly data = inject<ConfirmationDialogData>(MAT_DIALOG_DATA);
+  protected readonly dialogRef = inject(MatDialogRef);
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+}

@@ -1,0 +1,24 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import type { PriceItem } from '../../utilities/price-item';
+
+/** Closes with the payment option of the chosen price. */
+@Component({
+  selector: 'price-dialog',
+  imports: [AsyncPipe, PriceWithCurrencyPipe],
+  template: `
+    @for (item of priceItems; track item.mode) {
+      <button type="button" class="price" (click)="dialogRef.close(item.mode)">
+        <span>{{ item.text }}</span>
+        <strong>{{ item.price | priceWithCurrency | async }}</strong>
+      </button>
+    }
+  `,
+  styleUrl: './dialog.css',
+})
+export class PriceDialog {
+  protected readonly priceItems = inject<PriceItem[]>(MAT_DIALOG_DATA);
+  protected readonly dialogRef = inject(MatDialogRef);
+}

@@ -1,0 +1,11 @@
+const ADDRESS_WITH_QUERY = /((?:[a-z][a-z\d+.-]*:\/)?\/[^\s"'<>?]*)\?[^\s"'<>]*/gi;
+
+/** Cuts every address in a value at its "?": queries carry tokens and the app's own password. */
+export function cutQueries<T>(value: T): T {
+  if (typeof value === 'string') return value.replace(ADDRESS_WITH_QUERY, '$1') as T;
+  if (Array.isArray(value)) return value.map(cutQueries) as T;
+  if (typeof value === 'object' && value !== null) {
+    return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, cutQueries(member)])) as T;
+  }
+  return value;
+}

@@ -1,0 +1,40 @@
+import { errorAgent, type ErrorReport } from './error-agent';
+
+/** Refusals that the app expects and tells the member about. */
+export enum FilteredErrorCode {
+  SOCIAL_NEW_PASSWORD = 1,
+  SOCIAL_OLD_PASSWORD = 2,
+  CANNOT_REFUND_ACTIVITY_TRANSACTION = 16003,
+}
+
+interface ExpectedRefusal {
+  address: string;
+  status: number;
+  codes: number[];
+}
+
+const EXPECTED_REFUSALS: readonly ExpectedRefusal[] = [
+  {
+    address: 'secure/user/changePassword',
+    status: 400,
+    codes: [FilteredErrorCode.SOCIAL_NEW_PASSWORD, FilteredErrorCode.SOCIAL_OLD_PASSWORD],
+  },
+  {
+    address: 'activities/leaveActivityCalendar.php',
+    status: 403,
+    codes: [FilteredErrorCode.CANNOT_REFUND_ACTIVITY_TRANSACTION],
+  },
+];
+
+/** Keeps expected refusals out of the error monitor. Whoever meets one adds its status and code to the metadata. */
+export class ErrorFilter {
+  /** True sends the report. */
+  handleErrors(report: ErrorReport): boolean {
+    const refusal = EXPECTED_REFUSALS.find(({ address }) => report.message.includes(address));
+    const entry =
+      refusal &&
+      report.metadata.find(({ key, value }) => Number(key) === refusal.status && refusal.codes.includes(Number(value)));
+    if (entry) errorAgent.removeMetadata(entry.key);
+    return !entry;
+  }
+}

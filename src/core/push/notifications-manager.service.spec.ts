@@ -1,0 +1,149 @@
+import { TestBed } from '@angular/core/testing';
+import { AppModule, type AppData } from '@app/models/center/app-data';
+import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { ApiResultMarker } from '../api/api.enumerations';
+import { ApiService, type ApiResult } from '../api/api.service';
+import { DialogService } from '../feedback/dialog.service';
+import { errorAgent } from '../monitoring/error-agent';
+import { RoutingService } from '../navigation/routing.service';
+import { centerRecord } from '../session/center-record';
+import { NotificationsManager } from './notifications-manager.service';
+
+const USER = { idUser: 7, idApplication: 3 };
+
+describe('NotificationsManager', () => {
+  const reply = () => new Subject<ApiResult>();
+
+  function start(state: Partial<ScriptedDevice> = { platform: 'android' }) {
+    const answers: Subject<ApiResult>[] = [];
+    const call = vi.fn<ApiService['callApi']>(() => {
+      answers.push(reply());
+      return answers.at(-1)!;
+    });
+    const routing = { goToServerMaintenance: vi.fn() };
+    const dialogs = { showErrorMessage: vi.fn() };
+    TestBed.configureTestingModule({
+      providers: [
+        provideScriptedDevice(state),
+        provideTranslateService(),
+        { provide: ApiService, useValue: { callApi: call, callApiTokenized: call } },
+        { provide: RoutingService, useValue: routing },
+        { provide: DialogService, useValue: dialogs },
+      ],
+    });
+    const manager = TestBed.inject(NotificationsManager);
+    const device = TestBed.inject(ScriptedDevice);
+    const register = async (token: string) => {
+      device.pushRegistered.next(token);
+      await Promise.resolve();
+      await Promise.resolve();
+    };
+    return { manager, device, call, answers, routing, dialogs, register };
+  }
+
+  afterEach(() => {
+    NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: false };
+    centerRecord.appData = null;
+    vi.restoreAllMocks();
+  });
+
+  it('registers the device for the member once, and again after an answer', async () => {
+    const { manager, device, call, answers, register } = start();
+    await manager.initPush(USER.idUser, USER.idApplication);
+    expect(device.isPushRegistrationAsked).toBe(true);
+    await register('token-1');
+    await register('token-2');
+    expect(call).toHaveBeenCalledOnce();
+    expect(call.mock.lastCall?.[2]).toMatchObject({
+      id_application: 3,
+      id_user: 7,
+      unique_id: 'device-1',
+      id_device: 'token-1',
+      platform: 'android',
+    });
+    // An API error is a registration all the same.
+    answers[0].next({ status: 400 });
+    expect(manager.getRegisteredUsersFromCache()).toEqual([USER]);
+    await register('token-2');
+    expect(call).toHaveBeenCalledTimes(2);
+    expect(manager.getDeviceTokenFromCache()).toBe('token-2');
+  });
+
+  it.each<[string, ApiResult, number]>([
+    ['nothing', null, 0],
+    ['a refused token', ApiResultMarker.INVALID_TOKEN, 0],
+    ['maintenance', ApiResultMarker.SERVER_IN_MAINTENANCE, 1],
+  ])('does not list the member after %s', async (_, answer, maintenancePages) => {
+    const track = vi.spyOn(errorAgent, 'track');
+    const { manager, answers, routing, register } = start();
+    await manager.initPush(USER.idUser, USER.idApplication);
+    await register('token');
+    answers[0].next(answer);
+    expect(manager.getRegisteredUsersFromCache() ?? []).toEqual([]);
+    expect(routing.goToServerMaintenance).toHaveBeenCalledTimes(maintenancePages);
+    expect(track).toHaveBeenCalledExactlyOnceWith('PushNotifications registerDevice error1');
+  });
+
+  it('leaves the token alone while a push opens the app for another account', async () => {
+    const { manager, call, register } = start();
+    await manager.initPush(USER.idUser, USER.idApplication);
+    NotificationsManager.notificationData = { idUser: 8, idApplication: 3, otherUserNotification: true };
+    await register('token');
+    expect(call).not.toHaveBeenCalled();
+    expect(manager.getDeviceTokenFromCache()).toBeNull();
+  });
+
+  it.each([
+    ['in a browser', { platform: 'web' }],
+    ['when the member refuses', { platform: 'ios', isPushAllowed: false }],
+  ] as const)('does nothing %s', async (_, state) => {
+    const { manager, device } = start(state);
+    await manager.initPush(USER.idUser, USER.idApplication);
+    expect(device.isPushRegistrationAsked).toBe(false);
+    expect(device.pushRegistered.observed).toBe(false);
+  });
+
+  it('unregisters with the token that a logout drops a moment later', () => {
+    const { manager, call, answers } = start();
+    const results: boolean[] = [];
+    manager.unregisterDevice(3, 7, 'device-1').subscribe((result) => results.push(result));
+    expect([results, call.mock.calls.length]).toEqual([[false], 0]);
+
+    manager.setDeviceToken('token');
+    manager.setRegisteredUsersOnDevice([USER, { idUser: 9, idApplication: 3 }]);
+    const request = manager.unregisterDevice(3, 7, 'device-1');
+    manager.setDeviceToken('');
+    request.subscribe((result) => results.push(result));
+    expect(call.mock.lastCall?.[2]).toMatchObject({ id_device: 'token', id_user: 7 });
+    answers[0].next({ status: 200 });
+    expect(results).toEqual([false, true]);
+    expect(manager.getRegisteredUsersFromCache()).toEqual([{ idUser: 9, idApplication: 3 }]);
+  });
+
+  it.each([
+    ['7.1', [AppModule.ACTIVITIES], []],
+    ['8', [], ['conversation', 'payment', 'document', 'other']],
+    ['15', [AppModule.ACTIVITIES, AppModule.NEWS], ['activity', 'post', 'conversation', 'payment', 'document', 'other']],
+  ])('names the channels of a centre on Android %s', async (osVersion, modules, ids) => {
+    centerRecord.appData = { hasModule: (module) => modules.includes(module) } as AppData;
+    const { manager, device } = start({ platform: 'android', osVersion });
+    await manager.createChannels();
+    expect(device.channels.map(({ id }) => id)).toEqual(ids);
+  });
+
+  it.each([
+    ['SERVICE: TOO_MANY_REGISTRATIONS', 7, 'Too many registrations notifications register', 1],
+    ['TIMEOUT', 7, 'Timeout notifications register', 0],
+    ['no play services', 7, 'no play services', 0],
+    ['TOO_MANY_REGISTRATIONS', 46, null, 0],
+  ])('reports the failure "%s" of user %i', (failure, idUser, report, shownDialogs) => {
+    const track = vi.spyOn(errorAgent, 'track');
+    const { manager, dialogs } = start();
+    manager.registerErrorProcess(failure, idUser);
+    expect(track.mock.calls).toEqual(report ? [[report]] : []);
+    expect(dialogs.showErrorMessage).toHaveBeenCalledTimes(shownDialogs);
+  });
+});

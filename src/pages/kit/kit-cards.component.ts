@@ -1,0 +1,110 @@
+import { Component } from '@angular/core';
+import { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ArrowCardComponent } from '@app/shared/components/cards/arrow-card.component';
+import { BigIconTextCardComponent } from '@app/shared/components/cards/big-icon-text-card.component';
+import { BigImageBackgroundColor } from '@app/shared/components/cards/big-image-background-color';
+import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
+import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
+import type { CustomCardDto } from '@app/shared/components/cards/custom-card-dto';
+import { CustomCardComponent } from '@app/shared/components/cards/custom-card.component';
+import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
+import { IconCardComponent } from '@app/shared/components/cards/icon-card.component';
+import type { IconItem } from '@app/shared/components/cards/icon-item';
+import { ImageTextCardComponent } from '@app/shared/components/cards/image-text-card.component';
+import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
+import { InfoCardComponent } from '@app/shared/components/cards/info-card.component';
+import { IconItemTextSize } from '@app/shared/components/rows/icon-item-text-size';
+import { KitExampleComponent } from './kit-example.component';
+
+@Component({
+  selector: 'kit-cards',
+  imports: [
+    ArrowCardComponent,
+    BigIconTextCardComponent,
+    BigImageInfoTextComponent,
+    CustomCardComponent,
+    EmptyViewComponent,
+    IconCardComponent,
+    ImageTextCardComponent,
+    InfoCardComponent,
+    KitExampleComponent,
+  ],
+  templateUrl: './kit-cards.component.html',
+  styles: `
+    .pair {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--space-3);
+    }
+
+    .strip {
+      display: flex;
+      gap: var(--space-3);
+      padding-block-end: var(--space-3);
+      overflow-x: auto;
+    }
+  `,
+})
+export class KitCardsComponent {
+  protected readonly BackgroundColorClass = BackgroundColorClass;
+  protected readonly BigImageBackgroundColor = BigImageBackgroundColor;
+  protected readonly BigImageIconColor = BigImageIconColor;
+  protected readonly ButtonBackground = ButtonBackground;
+
+  protected readonly vouchers: CustomCardDto[] = [
+    {
+      title: 'Bono de 10 clases',
+      badgeText: '7/10',
+      badgeColor: 'var(--color-green)',
+      textRows: [
+        { title: 'Comprado', text: '03-02-2026' },
+        { title: 'Precio', text: '85€', bold: true, rightAligned: true },
+        { title: 'Caduca', text: '03-08-2026', label: '(6 meses)' },
+      ],
+    },
+    {
+      title: 'Bono de pádel',
+      badgeText: '1/5',
+      badgeColor: 'var(--color-yellow)',
+      textRows: [{ title: 'Caduca', text: '18-03-2026' }],
+    },
+  ];
+
+  protected readonly iconItems: IconItem[] = [
+    { iconClass: 'fal fa-clock', text: '18:30 - 19:20', size: IconItemTextSize.SMALL },
+    { iconClass: 'fal fa-users', text: '3 plazas libres', size: IconItemTextSize.SMALL, extraClass: ColorClass.GREEN },
+    { iconClass: 'fal fa-map-marker-alt', title: 'Sala', text: 'Sala 2', size: IconItemTextSize.SMALL },
+    { iconClass: '', text: 'En lista de espera', extraClass: BackgroundColorClass.YELLOW, badgeFormat: true },
+  ];
+
+  protected readonly bookings: InfoCardItem[] = [
+    {
+      title: 'Yoga suave',
+      texts: ['Hoy - 18:30', 'Actividades dirigidas del centro'],
+      badgeText: 'Lista de espera',
+      badgeColor: BackgroundColorClass.LIGHT_GREY,
+      endText: '12.5€',
+      boxColor: BackgroundColorClass.ASSERTIVE,
+      blueStyling: false,
+    },
+    {
+      title: 'Pista de pádel 3, exterior cubierta',
+      texts: ['Mañana - 20:00', 'Pádel'],
+      badgeText: '',
+      badgeColor: '',
+      endText: '4€',
+      boxColor: BackgroundColorClass.GREEN,
+      blueStyling: false,
+    },
+    {
+      title: 'Back squat',
+      texts: ['92.5 kg'],
+      badgeText: '',
+      badgeColor: '',
+      endText: '03-02-2026',
+      boxColor: '',
+      blueStyling: true,
+    },
+  ];
+}

@@ -1,0 +1,66 @@
+import { Component, signal } from '@angular/core';
+import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
+import { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
+import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
+import { CustomSegmentComponent } from '@app/shared/components/controls/custom-segment.component';
+import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
+import { ScannerComponent } from '@app/shared/components/controls/scanner.component';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { KitExampleComponent } from './kit-example.component';
+
+@Component({
+  selector: 'kit-controls',
+  imports: [
+    CustomColorButtonComponent,
+    CustomImgComponent,
+    CustomSegmentComponent,
+    CustomSpinnerComponent,
+    KitExampleComponent,
+    ScannerComponent,
+  ],
+  template: `
+    <kit-example name="custom-img: sizes" [inline]="true">
+      @for (size of sizes; track size) {
+        <custom-img link="/assets/images/center-background.png" [altText]="CustomImgSize[size]" [size]="size" />
+      }
+    </kit-example>
+    <kit-example name="custom-img: borders, white, shadow, contained, broken, missing" [inline]="true">
+      @for (border of borders; track border) {
+        <custom-img link="/assets/images/center-background.png" [border]="border" [size]="CustomImgSize.LARGE" />
+      }
+      <custom-img
+        link="/assets/logo/header.png"
+        [boxShadow]="true"
+        [contained]="true"
+        [size]="CustomImgSize.LARGE"
+        [whiteFilled]="true"
+      />
+      <custom-img link="/assets/not-there.png" [size]="CustomImgSize.LARGE" />
+      <custom-img [size]="CustomImgSize.LARGE" />
+    </kit-example>
+    <kit-example name="custom-segment">
+      <custom-segment [segmentButtonItems]="tabs" [(selectedTab)]="tab" />
+      <custom-segment [segmentButtonItems]="tabs.slice(0, 2)" [(selectedTab)]="tab" />
+      <p>Selected: {{ tab() }}</p>
+    </kit-example>
+    <kit-example name="custom-spinner"><custom-spinner /></kit-example>
+    <kit-example name="scanner">
+      <custom-color-button text="Open" (buttonClick)="scans.set(true)" />
+      @if (scans()) {
+        <scanner (click)="scans.set(false)" />
+      }
+    </kit-example>
+  `,
+})
+export class KitControlsComponent {
+  protected readonly CustomImgSize = CustomImgSize;
+  protected readonly sizes = Object.values(CustomImgSize).filter((value) => typeof value === 'number');
+  protected readonly borders = Object.values(CustomImgBorder).filter((value) => typeof value === 'number');
+  protected readonly tab = signal<number | undefined>(0);
+  protected readonly scans = signal(false);
+  protected readonly tabs = [
+    { id: 0, text: 'próximas' },
+    { id: 1, text: 'pasadas', badgeCount: 3 },
+    { id: 2, text: 'canceladas', badgeCount: 0 },
+  ];
+}

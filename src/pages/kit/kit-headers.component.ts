@@ -1,0 +1,38 @@
+import { Component, signal } from '@angular/core';
+import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
+import { HeaderBackgroundColor } from '@app/shared/components/headers/header-background-color';
+import type { HeaderIconButton } from '@app/shared/components/headers/header-icon-button';
+import { ImgHeaderButtonsComponent } from '@app/shared/components/headers/img-header-buttons.component';
+import { ModalHeaderBackground } from '@app/shared/components/headers/modal-header-background';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { KitExampleComponent } from './kit-example.component';
+
+@Component({
+  selector: 'kit-headers',
+  imports: [CustomHeaderComponent, ImgHeaderButtonsComponent, KitExampleComponent, ModalHeaderComponent],
+  templateUrl: './kit-headers.component.html',
+  styles: `
+    /* Holds the bar that a page would show at its top. */
+    .page {
+      contain: layout;
+      margin-block-end: var(--space-4);
+    }
+  `,
+})
+export class KitHeadersComponent {
+  protected readonly HeaderBackgroundColor = HeaderBackgroundColor;
+  protected readonly ModalHeaderBackground = ModalHeaderBackground;
+  protected readonly today = new Date();
+  protected readonly buttons = [
+    { id: 0, iconClass: 'fal fa-filter', showButton: true, label: 'Filtrar' },
+    { id: 1, iconClass: 'fal fa-check green__i', showButton: true, label: 'Guardar' },
+  ];
+  protected readonly tabs: HeaderIconButton[] = [
+    { id: 0, class: 'fal fa-home-lg-alt', label: 'Inicio' },
+    { id: 1, class: 'fal fa-users', label: 'Asistentes', badgeCount: 12 },
+    { id: 2, class: 'fal fa-stopwatch', label: 'WOD' },
+    { id: 3, class: 'fal fa-comments', label: 'Chat', badgeCount: 2 },
+    { id: 4, class: 'fal fa-credit-card', label: 'Pagar' },
+  ];
+  protected readonly selected = signal<HeaderIconButton | undefined>(this.tabs[0]);
+}

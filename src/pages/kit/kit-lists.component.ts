@@ -1,0 +1,77 @@
+import { Component, signal } from '@angular/core';
+import { FilterTextRowComponent } from '@app/shared/components/lists/filter-text-row.component';
+import { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
+import { IconFormatSelectorComponent } from '@app/shared/components/lists/icon-format-selector.component';
+import { NameListComponent } from '@app/shared/components/lists/name-list.component';
+import { SearchRowComponent } from '@app/shared/components/lists/search-row.component';
+import { SearchRowBackground, SearchRowPadding } from '@app/shared/components/lists/search-row-options';
+import { TextToggleComponent } from '@app/shared/components/lists/text-toggle.component';
+import { ToggleBackground, ToggleColor } from '@app/shared/components/lists/text-toggle-options';
+import { ViewFormat } from '@app/shared/components/lists/view-format';
+import { KitExampleComponent } from './kit-example.component';
+
+const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamiento funcional'];
+
+@Component({
+  selector: 'kit-lists',
+  imports: [
+    FilterTextRowComponent,
+    IconFormatSelectorComponent,
+    KitExampleComponent,
+    NameListComponent,
+    SearchRowComponent,
+    TextToggleComponent,
+  ],
+  template: `
+    <kit-example name="search-row" [edge]="true">
+      <search-row [valuesToSearch]="activities" (filteredValues)="found.set($event)" />
+      <search-row
+        filterValue="pádel"
+        [itemBackground]="SearchRowBackground.GREY"
+        [paddingHorizontal]="SearchRowPadding.LARGE"
+        [valuesToSearch]="activities"
+        (filteredValues)="found.set($event)"
+      />
+    </kit-example>
+    <kit-example name="filter-text-row" [edge]="true">
+      <filter-text-row text="actividades" [rowAmount]="found().length" [showAmount]="true" [(filterValue)]="filterValue" />
+      @for (activity of filterValue() === FilterTextRowValue.SHOW_LAST_3 ? found().slice(0, 3) : found(); track activity) {
+        <p>{{ activity }}</p>
+      }
+    </kit-example>
+    <kit-example name="icon-format-selector" [inline]="true">
+      <icon-format-selector [(selectedFormat)]="format" />
+      {{ format() === ViewFormat.CARD ? 'CARD' : 'LIST' }}
+    </kit-example>
+    <kit-example name="name-list"><name-list titleText="Sirve para" [names]="activities" /></kit-example>
+    <kit-example name="text-toggle">
+      <text-toggle titleText="Avisos por correo" subtitleText="Reservas, pagos y noticias" [(toggleStatus)]="isOn" />
+      <text-toggle titleText="Apagado" />
+      <text-toggle titleText="Desactivado" [disabled]="true" [toggleStatus]="true" />
+      <text-toggle
+        titleText="Blanco sobre azul"
+        [toggleBackground]="ToggleBackground.BLUE"
+        [toggleColor]="ToggleColor.WHITE"
+        [(toggleStatus)]="isOn"
+      />
+    </kit-example>
+  `,
+  styles: `
+    p {
+      padding: var(--space-2) var(--space-4);
+    }
+  `,
+})
+export class KitListsComponent {
+  protected readonly FilterTextRowValue = FilterTextRowValue;
+  protected readonly SearchRowBackground = SearchRowBackground;
+  protected readonly SearchRowPadding = SearchRowPadding;
+  protected readonly ToggleBackground = ToggleBackground;
+  protected readonly ToggleColor = ToggleColor;
+  protected readonly ViewFormat = ViewFormat;
+  protected readonly activities = ACTIVITIES;
+  protected readonly found = signal(ACTIVITIES);
+  protected readonly filterValue = signal(FilterTextRowValue.SHOW_LAST_3);
+  protected readonly format = signal(ViewFormat.LIST);
+  protected readonly isOn = signal(true);
+}

@@ -1,0 +1,5 @@
+export enum ButtonHeight {
+  NORMAL = 0,
+  MEDIUM = 1,
+  SMALL = 2,
+}

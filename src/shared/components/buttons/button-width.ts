@@ -1,0 +1,4 @@
+export enum ButtonWidth {
+  FIT_CONTENT = 0,
+  FULL = 1,
+}

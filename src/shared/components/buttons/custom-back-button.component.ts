@@ -1,0 +1,43 @@
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { chevronBack } from 'ionicons/icons';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { BackButtonColor } from './back-button-color';
+
+@Component({
+  selector: 'custom-back-button',
+  imports: [IonBackButton, TranslatePipe],
+  template: `
+    <ion-back-button
+      defaultHref="dashboard"
+      text=""
+      [icon]="icon"
+      [class]="buttonColor()"
+      [attr.aria-label]="'mmobile.back' | translate"
+    />
+  `,
+  styleUrl: './custom-back-button.component.css',
+})
+export class CustomBackButtonComponent {
+  private readonly routingService = inject(RoutingService);
+
+  readonly customFunctionality = input(false);
+  readonly buttonColor = input<BackButtonColor>(BackButtonColor.DARK);
+
+  readonly buttonClick = output();
+
+  protected readonly icon = chevronBack;
+
+  constructor() {
+    // Caught on the way down, before the kit's own button can navigate.
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('click', (event) => this.onClick(event), true);
+  }
+
+  private onClick(event: Event): void {
+    event.stopPropagation();
+    event.preventDefault();
+    if (this.customFunctionality()) this.buttonClick.emit();
+    else this.routingService.goToBackPage();
+  }
+}

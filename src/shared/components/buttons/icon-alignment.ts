@@ -1,0 +1,4 @@
+export enum IconAlignment {
+  LEFT = 0,
+  RIGHT = 1,
+}

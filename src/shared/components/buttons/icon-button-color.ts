@@ -1,0 +1,4 @@
+export enum IconButtonColor {
+  GRAY = 0,
+  BLUE = 1,
+}

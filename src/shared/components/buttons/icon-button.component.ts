@@ -1,0 +1,31 @@
+import { Component, input, output } from '@angular/core';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
+import { IconButtonColor } from './icon-button-color';
+
+@Component({
+  selector: 'icon-button',
+  imports: [IonRippleEffect],
+  template: `
+    <button type="button" class="ion-activatable" [attr.aria-label]="label()" (click)="buttonClick.emit($event)">
+      <i
+        [class]="iconClass()"
+        [class.blue__color]="classColor() === IconButtonColor.BLUE"
+        [class.opacity__i]="hasOpacity()"
+        aria-hidden="true"
+      ></i>
+      <ion-ripple-effect type="unbounded" />
+    </button>
+  `,
+  styleUrl: './icon-button.component.css',
+})
+export class IconButtonComponent {
+  readonly iconClass = input('');
+  readonly classColor = input<IconButtonColor>(IconButtonColor.GRAY);
+  readonly hasOpacity = input(false);
+  /** What a screen reader says. */
+  readonly label = input<string>();
+
+  readonly buttonClick = output<Event>();
+
+  protected readonly IconButtonColor = IconButtonColor;
+}

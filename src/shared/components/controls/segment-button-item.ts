@@ -1,0 +1,5 @@
+export interface SegmentButtonItem {
+  id: number;
+  text: string;
+  badgeCount?: number;
+}

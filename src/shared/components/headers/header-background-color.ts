@@ -1,0 +1,4 @@
+export enum HeaderBackgroundColor {
+  WHITE = 0,
+  DARK = 1,
+}

@@ -1,0 +1,5 @@
+export enum ModalHeaderBackground {
+  DEFAULT = 0,
+  BLUE = 1,
+  TRANSPARENT = 2,
+}

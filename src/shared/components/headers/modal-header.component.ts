@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ModalHeaderBackground } from './modal-header-background';
+
+const backgroundClasses: Record<ModalHeaderBackground, string> = {
+  [ModalHeaderBackground.DEFAULT]: '',
+  [ModalHeaderBackground.BLUE]: 'blue__background',
+  [ModalHeaderBackground.TRANSPARENT]: 'transparent__background',
+};
+
+@Component({
+  selector: 'modal-header',
+  imports: [IonButtons, IonHeader, IonToolbar, TranslatePipe],
+  template: `
+    <ion-header class="ion-no-border">
+      <ion-toolbar [class]="backgroundClass()">
+        <h1 [class.margin-left__title]="showDismissButton()">{{ titleKey() && (titleKey() | translate) }}</h1>
+        @if (showDismissButton()) {
+          <ion-buttons slot="end">
+            <button type="button" [attr.aria-label]="'close' | translate" (click)="dismiss()">
+              <i class="fas fa-times" aria-hidden="true"></i>
+            </button>
+          </ion-buttons>
+        }
+      </ion-toolbar>
+    </ion-header>
+  `,
+  styleUrl: './modal-header.component.css',
+})
+export class ModalHeaderComponent {
+  private readonly modalController = inject(ModalController);
+
+  readonly titleKey = input('');
+  readonly showDismissButton = input(true);
+  /** What the modal is dismissed with. */
+  readonly closingValue = input<unknown>(false);
+  readonly background = input<ModalHeaderBackground>(ModalHeaderBackground.DEFAULT);
+
+  protected readonly backgroundClass = computed(() => backgroundClasses[this.background()]);
+
+  protected dismiss(): void {
+    void this.modalController.dismiss(this.closingValue());
+  }
+}

@@ -1,0 +1,4 @@
+export interface CheckboxItem {
+  id: number | string;
+  actionName: string;
+}

@@ -1,0 +1,82 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { IonInput } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { SearchRowIconPipe } from './search-row-icon.pipe';
+import { SearchRowBackground, SearchRowPadding } from './search-row-options';
+
+const paddingWords: Record<SearchRowPadding, string> = {
+  [SearchRowPadding.NORMAL]: 'normal',
+  [SearchRowPadding.LARGE]: 'large',
+  [SearchRowPadding.EXTRA_LARGE]: 'extra-large',
+  [SearchRowPadding.NONE]: 'none',
+};
+
+/** Filters texts while the member types. What it no longer fits is the host's to show again. */
+@Component({
+  selector: 'search-row',
+  imports: [IonInput, SearchRowIconPipe, TranslatePipe],
+  template: `
+    <div class="form__row" [class]="paddingClasses()" [class.grey__background]="itemBackground() === SearchRowBackground.GREY">
+      <ion-input
+        mode="md"
+        fill="solid"
+        labelPlacement="floating"
+        enterkeyhint="search"
+        [label]="'search' | translate"
+        [value]="text()"
+        (ionInput)="edit($event.detail.value ?? '')"
+      >
+        <span slot="end">
+          <button
+            type="button"
+            class="icon__button"
+            [attr.aria-label]="'remove' | translate"
+            [disabled]="!text()"
+            (click)="clear()"
+          >
+            <i [class]="!!text() | searchRowIcon" aria-hidden="true"></i>
+          </button>
+        </span>
+      </ion-input>
+    </div>
+  `,
+  styleUrls: ['../../forms/form-row.css', './search-row.component.css'],
+})
+export class SearchRowComponent {
+  readonly valuesToSearch = input.required<string[]>();
+  readonly filterValue = input('');
+  readonly itemBackground = input<SearchRowBackground>(SearchRowBackground.DEFAULT);
+  readonly paddingVertical = input<SearchRowPadding>(SearchRowPadding.NORMAL);
+  readonly paddingHorizontal = input<SearchRowPadding>(SearchRowPadding.NORMAL);
+
+  readonly filterValueChange = output<string>();
+  readonly filteredValues = output<string[]>();
+
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  protected readonly SearchRowBackground = SearchRowBackground;
+  protected readonly text = linkedSignal(this.filterValue);
+  protected readonly paddingClasses = computed(() => {
+    const [vertical, horizontal] = [this.paddingVertical(), this.paddingHorizontal()].map(
+      (padding) => paddingWords[padding] ?? paddingWords[SearchRowPadding.NORMAL],
+    );
+    return `${vertical}-padding__vertical ${horizontal}-padding__horizontal`;
+  });
+
+  protected edit(text: string): void {
+    this.text.set(text);
+    this.filterValueChange.emit(text);
+    this.search();
+  }
+
+  protected clear(): void {
+    this.text.set('');
+    this.search();
+  }
+
+  private search(): void {
+    const query = this.utilitiesService.normalizeText(this.text());
+    this.filteredValues.emit(this.valuesToSearch().filter((value) => this.utilitiesService.normalizeText(value).includes(query)));
+  }
+}

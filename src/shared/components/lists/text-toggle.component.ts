@@ -1,0 +1,52 @@
+import { Component, computed, input, output } from '@angular/core';
+import { IonToggle } from '@ionic/angular';
+import { ToggleBackground, ToggleColor } from './text-toggle-options';
+
+const colorClasses: Record<ToggleColor, string> = {
+  [ToggleColor.SECONDARY_COLOR]: 'secondary__color',
+  [ToggleColor.WHITE]: 'white__color',
+};
+
+const backgroundClasses: Record<ToggleBackground, string> = {
+  [ToggleBackground.GRAY]: 'gray__background',
+  [ToggleBackground.BLUE]: 'blue__background',
+};
+
+/** A switch with its meaning beside it. The host keeps the state. */
+@Component({
+  selector: 'text-toggle',
+  imports: [IonToggle],
+  template: `
+    <ion-toggle
+      mode="ios"
+      labelPlacement="end"
+      justify="start"
+      [class]="classes()"
+      [class.extra-margin]="extraMargin()"
+      [checked]="toggleStatus()"
+      [disabled]="disabled()"
+      (ionChange)="toggleStatusChange.emit($event.detail.checked)"
+    >
+      <span class="title">{{ titleText() }}</span>
+      @if (subtitleText()) {
+        <span class="subtitle">{{ subtitleText() }}</span>
+      }
+    </ion-toggle>
+  `,
+  styleUrl: './text-toggle.component.css',
+})
+export class TextToggleComponent {
+  readonly toggleStatus = input(false);
+  readonly titleText = input<string | null>('');
+  readonly subtitleText = input<string | null>('');
+  readonly extraMargin = input(false);
+  readonly disabled = input(false);
+  readonly toggleColor = input<ToggleColor>(ToggleColor.SECONDARY_COLOR);
+  readonly toggleBackground = input<ToggleBackground>(ToggleBackground.GRAY);
+
+  readonly toggleStatusChange = output<boolean>();
+
+  protected readonly classes = computed(
+    () => `container ${backgroundClasses[this.toggleBackground()]} ${colorClasses[this.toggleColor()]} `,
+  );
+}

@@ -1,0 +1,5 @@
+/** How a list shows its entries. */
+export enum ViewFormat {
+  LIST = 0,
+  CARD = 1,
+}

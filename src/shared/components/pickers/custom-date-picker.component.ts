@@ -1,0 +1,71 @@
+import { afterNextRender, Component, inject, Injector, input, output, viewChild } from '@angular/core';
+import { MatDatepicker } from '@angular/material/datepicker';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CalendarDirective } from './calendar.directive';
+
+const VIEWPORT_MARGIN = 10;
+
+/** The calendar behind every date field: hosts bind their date input to `datepicker` and open it. */
+@Component({
+  selector: 'custom-date-picker',
+  imports: [CalendarDirective, MatDatepicker, TranslatePipe],
+  template: `
+    @if (showIcon()) {
+      <button
+        type="button"
+        [attr.aria-label]="'choose_date' | translate"
+        [disabled]="datepicker.disabled"
+        (click)="onIconClick($event)"
+      >
+        <i class="fal fa-calendar-alt" aria-hidden="true"></i>
+      </button>
+    }
+    <mat-datepicker />
+  `,
+  styleUrls: ['./calendar.css', './custom-date-picker.component.css'],
+})
+export class CustomDatePickerComponent {
+  readonly showIcon = input(false);
+  readonly openOnCustomPosition = input(false);
+
+  readonly iconClicked = output();
+
+  private readonly injector = inject(Injector);
+  private readonly popup = viewChild.required<MatDatepicker<Date>>(MatDatepicker);
+
+  get datepicker(): MatDatepicker<Date> {
+    return this.popup();
+  }
+
+  /** Puts the open calendar where the member tapped, as far as it fits on the screen. */
+  moveTo(event: Event): void {
+    const target = event.target as Element;
+    afterNextRender(
+      () => {
+        const calendar = document.querySelector<HTMLElement>('.mat-datepicker-content');
+        if (!calendar) return;
+        const { left, bottom } = target.getBoundingClientRect();
+        // The keyboard has no place of its own, nor has a tap that the mobile kit hands on.
+        const [x, y] = event instanceof MouseEvent && event.clientX ? [event.clientX, event.clientY] : [left, bottom];
+        Object.assign(calendar.style, {
+          position: 'fixed',
+          left: `${fit(x, calendar.offsetWidth, window.innerWidth)}px`,
+          top: `${fit(y, calendar.offsetHeight, window.innerHeight)}px`,
+        });
+      },
+      { injector: this.injector },
+    );
+  }
+
+  protected onIconClick(event: MouseEvent): void {
+    event.stopPropagation();
+    this.iconClicked.emit();
+    this.datepicker.open();
+    if (this.openOnCustomPosition()) this.moveTo(event);
+  }
+}
+
+function fit(start: number, size: number, room: number): number {
+  const fitted = start + size > room ? room - size - VIEWPORT_MARGIN : start;
+  return fitted < 0 ? VIEWPORT_MARGIN : fitted;
+}

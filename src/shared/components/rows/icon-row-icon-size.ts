@@ -1,0 +1,4 @@
+export enum IconRowIconSize {
+  SMALL = 0,
+  NORMAL = 1,
+}

@@ -1,0 +1,24 @@
+import type { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+
+/** What a text row draws; each member that is missing leaves its place out. */
+export interface TextRowDto {
+  /** Short lines at the start, such as the start and the end time. */
+  startTexts?: string[];
+  titleIcon?: string;
+  title?: string;
+  titleClass?: string;
+  languageName?: string;
+  /** A small yellow icon after the title. */
+  littleIcon?: string;
+  circleIcon?: string;
+  circleIconBackground?: BackgroundColorClass | '';
+  endIcon?: string;
+  colorText?: string;
+  colorTextColor?: ColorClass | '';
+  /** An amount when `isPriceBadge` is set. */
+  badgeText?: string;
+  badgeColor?: BackgroundColorClass | '';
+  isPriceBadge?: boolean;
+  showArrow?: boolean;
+  isDisabled?: boolean;
+}

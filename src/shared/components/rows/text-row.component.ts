@@ -1,0 +1,22 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
+import { PriceWithCurrencyPipe } from '../../pipes/money/price-with-currency.pipe';
+import type { TextRowDto } from './text-row-dto';
+
+/** A session, a time slot or a resource in a list; its tap is the element's own click. */
+@Component({
+  selector: 'text-row',
+  imports: [AsyncPipe, IonRippleEffect, PriceWithCurrencyPipe],
+  templateUrl: './text-row.component.html',
+  styleUrl: './text-row.component.css',
+})
+export class TextRowComponent {
+  readonly textRow = input<TextRowDto | null>();
+  readonly showLanguage = input(false);
+
+  protected readonly row = computed<TextRowDto>(() => this.textRow() ?? {});
+  protected readonly price = computed(() => Number(this.row().badgeText));
+  protected readonly badgeClasses = computed(() => `${this.row().showArrow ? '' : 'margin__end '}${this.row().badgeColor ?? ''}`);
+  protected readonly circleClasses = computed(() => `${this.row().circleIcon} ${this.row().circleIconBackground ?? ''}`);
+}

@@ -1,0 +1,4 @@
+export enum UserRowTextColor {
+  DEFAULT = 0,
+  BLUE = 1,
+}

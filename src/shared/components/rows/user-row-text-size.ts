@@ -1,0 +1,5 @@
+export enum UserRowTextSize {
+  SMALLER = 0,
+  SMALL = 1,
+  NORMAL = 2,
+}

@@ -1,0 +1,46 @@
+import { Component, computed, input, output } from '@angular/core';
+import { CustomImgComponent } from '../controls/custom-img.component';
+import { CustomImgSize } from '../controls/custom-img-size';
+import { UserRowTextColor } from './user-row-text-color';
+import { UserRowTextSize } from './user-row-text-size';
+
+const sizeClasses: Record<UserRowTextSize, string> = {
+  [UserRowTextSize.SMALLER]: 'smaller-size-bottom__text',
+  [UserRowTextSize.SMALL]: 'small-size-bottom__text',
+  [UserRowTextSize.NORMAL]: 'normal-size-bottom__text',
+};
+
+const colorClasses: Record<UserRowTextColor, string> = {
+  [UserRowTextColor.DEFAULT]: 'default-color-bottom__text',
+  [UserRowTextColor.BLUE]: 'blue-color-bottom__text',
+};
+
+@Component({
+  selector: 'user-row',
+  imports: [CustomImgComponent],
+  templateUrl: './user-row.component.html',
+  styleUrl: './user-row.component.css',
+})
+export class UserRowComponent {
+  readonly avatar = input<string | null>('');
+  readonly topText = input<string | null>('');
+  readonly bottomText = input<string | null>('');
+  readonly bottomTextLabel = input<string | null>('');
+  readonly bottomTextsSize = input<UserRowTextSize>(UserRowTextSize.NORMAL);
+  readonly bottomTextColor = input<UserRowTextColor>(UserRowTextColor.DEFAULT);
+  readonly boldBottomText = input(false);
+  readonly hideBottomLine = input(false);
+  readonly customIconClass = input('');
+  readonly imgSpaceLeft = input(false);
+  /** What a screen reader says of the icon. */
+  readonly iconLabel = input<string>();
+
+  readonly iconClick = output();
+
+  protected readonly CustomImgSize = CustomImgSize;
+
+  protected readonly sizeClass = computed(() => sizeClasses[this.bottomTextsSize()]);
+  protected readonly textClasses = computed(
+    () => `${this.boldBottomText() ? 'bold__text ' : ''}${colorClasses[this.bottomTextColor()]}`,
+  );
+}

@@ -1,0 +1,50 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { GetHtmlPipe } from '../../pipes/texts/get-html.pipe';
+import { DescriptionHtmlColor } from './description-html-color';
+
+const colorClasses: Record<DescriptionHtmlColor, string> = {
+  [DescriptionHtmlColor.DEFAULT]: '',
+  [DescriptionHtmlColor.GREY]: 'grey__html',
+  [DescriptionHtmlColor.BLUE]: 'blue__html',
+};
+
+/** A text that the centre wrote as HTML. Its pictures grow when tapped. */
+@Component({
+  selector: 'description-container',
+  imports: [GetHtmlPipe],
+  template: '<div class="inner-html__div" [class]="colorClass()" [innerHTML]="description() | getHtml"></div>',
+  styles: ':host { display: block }',
+  host: { '(click)': 'onTap($event)', '(keydown.enter)': 'onTap($event)' },
+})
+export class DescriptionContainerComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly modalController = inject(ModalController);
+
+  readonly description = input<string | null>();
+  readonly htmlColor = input<DescriptionHtmlColor>(DescriptionHtmlColor.DEFAULT);
+
+  protected readonly colorClass = computed(() => colorClasses[this.htmlColor()]);
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.description();
+      for (const picture of this.element.querySelectorAll('img')) {
+        picture.tabIndex = 0;
+        picture.role = 'button';
+      }
+    });
+  }
+
+  protected async onTap(event: Event): Promise<void> {
+    if (!(event.target instanceof HTMLImageElement)) return;
+    event.preventDefault();
+    const { ZoomImgModal } = await import('../../modals/zoom-img.modal');
+    const modal = await this.modalController.create({
+      component: ZoomImgModal,
+      componentProps: { imageUrl: event.target.src },
+      cssClass: 'transparent__modal',
+    });
+    await modal.present();
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { MatDatepicker, MatDatepickerInput } from '@angular/material/datepicker';
+import { IonInput } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DatesService } from '@app/core/time/dates.service';
+import { CalendarDirective } from '../pickers/calendar.directive';
+
+/** Chooses a month up to the current one. */
+@Component({
+  selector: 'month-year-selector',
+  imports: [CalendarDirective, IonInput, MatDatepicker, MatDatepickerInput, TranslatePipe],
+  templateUrl: './month-year-selector.component.html',
+  styleUrls: ['../pickers/calendar.css', '../pickers/calendar-anchor.css', './month-year-selector.component.css'],
+})
+export class MonthYearSelectorComponent {
+  readonly dateChanged = output<Date | null>();
+
+  private readonly datesService = inject(DatesService);
+
+  protected readonly today = new Date();
+  protected readonly month = signal<Date | null>(null);
+  protected readonly text = computed(() => {
+    const month = this.month();
+    return month ? this.datesService.getMonthAndYearFormat(month) : '';
+  });
+
+  protected choose(month: Date): void {
+    this.month.set(month);
+    this.dateChanged.emit(month);
+  }
+
+  protected clear(event: Event): void {
+    event.stopPropagation();
+    this.month.set(null);
+    this.dateChanged.emit(null);
+  }
+}

@@ -1,0 +1,14 @@
+export enum BoldTextColor {
+  DEFAULT = 'default__color',
+  GREEN = 'green__color',
+}
+
+/** One row of a records popover; the popover closes with the id of the tapped row. */
+export interface PopoverRecordRowElement {
+  id: number;
+  text: string;
+  boldText?: string;
+  boldTextColor?: BoldTextColor;
+  endText?: string;
+  badgeValue?: number;
+}

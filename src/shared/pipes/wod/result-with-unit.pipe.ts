@@ -1,0 +1,23 @@
+import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { DatesService } from '@app/core/time/dates.service';
+import type { AvailableUnit } from '@app/models/records/exercise-with-results';
+
+/** Times are shown as minutes and seconds. */
+const SECONDS_UNIT_ID = 12;
+
+/** What was reached, with its unit. */
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'resultWithUnit' })
+export class ResultWithUnitPipe implements PipeTransform {
+  private readonly datesService = inject(DatesService);
+  private readonly translateService = inject(TranslateService);
+
+  transform(value: number, idUnit: number, units: readonly AvailableUnit[], translateUnit = false): string {
+    if (idUnit === SECONDS_UNIT_ID) return this.datesService.getSecondsFormat(value);
+    const unit = translateUnit
+      ? this.translateService.instant(`result_unit.${idUnit}`)
+      : units.find(({ id }) => id === idUnit)?.abbreviation;
+    return unit ? `${value} ${unit}` : String(value);
+  }
+}
