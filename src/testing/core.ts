@@ -9,7 +9,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { environment } from '@app/environments/environment';
 import { UserDetails } from '@app/models/accounts/user-details';
 import type { Reply } from '@app/models/common/reply';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateService } from '@ngx-translate/core';
 import { vi } from 'vitest';
 import { provideScriptedDevice } from './device';

@@ -71,12 +71,15 @@ export class ScriptedDevice {
 
   /** Runs what the hardware back button would: the highest priority, of equal ones the latest. */
   pressBack(): void {
-    let best = { priority: -Infinity, action: (_next: () => void): unknown => undefined };
-    const register = (priority: number, action: (next: () => void) => unknown) => {
-      if (priority >= best.priority) best = { priority, action };
+    let highest = -Infinity;
+    let run: (next: () => void) => unknown = () => undefined;
+    const register = (priority: number, action: typeof run) => {
+      if (priority < highest) return;
+      highest = priority;
+      run = action;
     };
     document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-    best.action(() => undefined);
+    run(() => undefined);
   }
 }
 

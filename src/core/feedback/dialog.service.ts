@@ -6,6 +6,7 @@ import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
+import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '../overlays/hold-overlays';
 import type { PriceItem } from '../utilities/price-item';
 import type { ConfirmationDialogData } from './dialogs/confirmation.dialog';
 import type { OptionButton, OptionsDialogData } from './dialogs/options.dialog';
@@ -13,9 +14,6 @@ import type { OptionButton, OptionsDialogData } from './dialogs/options.dialog';
 export enum DialogCssClass {
   LARGE = 'large__dialog',
 }
-
-/** The mobile kit's own overlays answer the hardware back button at this priority. */
-const OVERLAY_BACK_BUTTON_PRIORITY = 100;
 
 /** Asks the member something, or tells them. Every question answers what they chose; closing it is no consent. */
 @Service()
@@ -108,22 +106,4 @@ export class DialogService {
     await alert.present();
     return alert;
   }
-}
-
-/**
- * The mobile kit keeps the focus inside its top overlay and closes it on Escape. While a dialog of the other kit lies
- * above, it must do neither.
- */
-function holdOverlays(): () => void {
-  const overlays = [...document.querySelectorAll<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover')].filter(
-    ({ backdropDismiss }) => backdropDismiss,
-  );
-  const hold = (isHeld: boolean) => {
-    for (const overlay of overlays) {
-      overlay.backdropDismiss = !isHeld;
-      overlay.classList.toggle('ion-disable-focus-trap', isHeld);
-    }
-  };
-  hold(true);
-  return () => hold(false);
 }

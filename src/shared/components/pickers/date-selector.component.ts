@@ -18,6 +18,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { CustomDatePickerComponent } from './custom-date-picker.component';
 import { FullYearPipe } from './full-year.pipe';
 import { ShortDateWithWeekdayPipe } from './short-date-with-weekday.pipe';
+import { provideCalendarDates } from '../../dates/custom-date-adapter';
 
 /** Steps from day to day; the day in the middle opens the calendar. */
 @Component({
@@ -25,6 +26,7 @@ import { ShortDateWithWeekdayPipe } from './short-date-with-weekday.pipe';
   imports: [CustomDatePickerComponent, FullYearPipe, MatDatepickerInput, ShortDateWithWeekdayPipe, TranslatePipe],
   templateUrl: './date-selector.component.html',
   styleUrls: ['./calendar-anchor.css', './date-selector.component.css'],
+  providers: [provideCalendarDates()],
 })
 export class DateSelectorComponent implements OnInit {
   readonly selectedDate = input.required<Date>();

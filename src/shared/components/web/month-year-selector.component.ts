@@ -4,6 +4,7 @@ import { IonInput } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DatesService } from '@app/core/time/dates.service';
 import { CalendarDirective } from '../pickers/calendar.directive';
+import { provideCalendarDates } from '../../dates/custom-date-adapter';
 
 /** Chooses a month up to the current one. */
 @Component({
@@ -11,6 +12,7 @@ import { CalendarDirective } from '../pickers/calendar.directive';
   imports: [CalendarDirective, IonInput, MatDatepicker, MatDatepickerInput, TranslatePipe],
   templateUrl: './month-year-selector.component.html',
   styleUrls: ['../pickers/calendar.css', '../pickers/calendar-anchor.css', './month-year-selector.component.css'],
+  providers: [provideCalendarDates()],
 })
 export class MonthYearSelectorComponent {
   readonly dateChanged = output<Date | null>();

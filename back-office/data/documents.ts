@@ -1,0 +1,58 @@
+import { TALVO } from './centers.ts';
+
+/** How a document is agreed to, as the app's records number it. */
+export const SignType = { NOT_NECESSARY: 0, ONLY_ACCEPT: 1, MUST_BE_SIGNED: 2 } as const;
+
+export interface CenterDocument {
+  id: number;
+  centerId: number;
+  name: string;
+  signType: number;
+  html: string;
+}
+
+/** A member's copy of a document, made when it was agreed to. */
+export interface AgreedDocument {
+  id: number;
+  documentId: number;
+  memberId: number;
+  agreedAt: Date;
+  /** A PNG data address; null when accepting was enough. */
+  signature: string | null;
+}
+
+export function createDocuments(): CenterDocument[] {
+  return [
+    {
+      id: 1,
+      centerId: TALVO,
+      name: 'Normas del centro',
+      signType: SignType.MUST_BE_SIGNED,
+      html: `<h2>Normas del centro</h2>
+        <p>Queremos que todo el mundo entrene a gusto. Por eso te pedimos lo siguiente:</p>
+        <ul><li>Usa toalla en las máquinas y devuelve el material a su sitio.</li>
+        <li>Anula tu plaza con al menos dos horas: otra persona la está esperando.</li>
+        <li>En la piscina, gorro y ducha previa.</li></ul>
+        <p>Al firmar confirmas que tu estado de salud te permite hacer deporte.</p>`,
+    },
+    {
+      id: 2,
+      centerId: TALVO,
+      name: 'Protección de datos',
+      signType: SignType.ONLY_ACCEPT,
+      html: `<h2>Protección de datos</h2>
+        <p>Talvo guarda tus datos para gestionar tus reservas y tus pagos. No los vende ni los cede a terceros.</p>
+        <p>Puedes consultarlos, corregirlos o pedir que los borremos en recepción o escribiendo a hola@talvo.example.</p>`,
+    },
+  ];
+}
+
+/** The terms of the service behind the app, by the member's language. */
+export const SERVICE_TERMS: Record<'es' | 'en', string> = {
+  es: `<h2>Condiciones del servicio</h2>
+    <p>Esta aplicación te permite reservar, pagar y hablar con tu centro. Para ello tratamos los datos de tu cuenta.</p>
+    <p>Tu contraseña es personal. Si crees que alguien más la conoce, cámbiala en tu perfil.</p>`,
+  en: `<h2>Terms of service</h2>
+    <p>This app lets you book, pay and talk with your centre. To do so we process the data of your account.</p>
+    <p>Your password is yours alone. If you think that somebody else knows it, change it in your profile.</p>`,
+};

@@ -1,0 +1,81 @@
+import { at, moveDates } from './dates.ts';
+import type { Rule } from './control.ts';
+import {
+  createActivities,
+  createActivityCategories,
+  createCourseCategories,
+  createCourses,
+  createSessions,
+} from './data/activities.ts';
+import { createCenters } from './data/centers.ts';
+import { createDocuments, type AgreedDocument } from './data/documents.ts';
+import { createCrossCenterAccounts, createMembers } from './data/members.ts';
+import { createHeldMemberships } from './data/memberships.ts';
+import { createPackBookings, createPackCategories } from './data/packs.ts';
+import { createPendingPayments } from './data/payments.ts';
+import { createPosts } from './data/posts.ts';
+import { createExerciseResults, createExercises } from './data/records.ts';
+import { createResourceBookings, createResourceCategories, createResources } from './data/resources.ts';
+import { createPurchasables, createPurchases, createShopCategories, createShopItems } from './data/shop.ts';
+
+/** A message that a real server would have sent by e-mail. */
+export interface Mail {
+  memberId: number;
+  to: string;
+  about: 'email' | 'password';
+  link: string;
+  sentAt: Date;
+}
+
+/** Everything that the servers know and remember. */
+export function createWorld() {
+  return {
+    today: at(0),
+    centers: createCenters(),
+    members: createMembers(),
+    crossCenterAccounts: createCrossCenterAccounts(),
+    activityCategories: createActivityCategories(),
+    activities: createActivities(),
+    sessions: createSessions(),
+    courseCategories: createCourseCategories(),
+    courses: createCourses(),
+    resourceCategories: createResourceCategories(),
+    resources: createResources(),
+    resourceBookings: createResourceBookings(),
+    packCategories: createPackCategories(),
+    packBookings: createPackBookings(),
+    posts: createPosts(),
+    shopCategories: createShopCategories(),
+    shopItems: createShopItems(),
+    purchasables: createPurchasables(),
+    purchases: createPurchases(),
+    heldMemberships: createHeldMemberships(),
+    pendingPayments: createPendingPayments(),
+    exercises: createExercises(),
+    exerciseResults: createExerciseResults(),
+    documents: createDocuments(),
+    agreedDocuments: [] as AgreedDocument[],
+    mails: [] as Mail[],
+    lastPayment: 7000,
+    /** Push tokens and whom they belong to. */
+    devices: new Map<string, number>(),
+    /** What tests asked for: see `control.ts`. */
+    rules: [] as Rule[],
+    sessionSeconds: 15 * 60,
+    /** By account id: tokens up to this serial number have run out, or are refused altogether. */
+    expiredTokens: new Map<number, number>(),
+    refusedTokens: new Map<number, number>(),
+  };
+}
+
+export type World = ReturnType<typeof createWorld>;
+
+/** After midnight the whole programme moves on, so that tomorrow's class is still tomorrow. */
+export function followToday(world: World): void {
+  const days = Math.round((at(0).getTime() - world.today.getTime()) / 86_400_000);
+  if (days !== 0) moveDates(world, days);
+}
+
+export function find<T extends { id: number }>(list: readonly T[], id: number | null): T | undefined {
+  return list.find((entry) => entry.id === id);
+}

@@ -1,0 +1,45 @@
+import { Component, inject, signal } from '@angular/core';
+import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonBackground } from '../components/buttons/button-background';
+import { ButtonWidth } from '../components/buttons/button-width';
+import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
+
+/** Texts that are translated already. */
+export interface SlideDialogData {
+  header: string;
+  message: string;
+  buttonText: string;
+}
+
+const END = 100;
+
+/** Nobody does by accident what needs a slide and a tap. Closes with true; any other end is a refusal. */
+@Component({
+  selector: 'slide-dialog',
+  imports: [CustomColorButtonComponent, MatDialogTitle, TranslatePipe],
+  template: `
+    <h2 matDialogTitle>{{ slideDialogData.header }}</h2>
+    <p>{{ slideDialogData.message }}</p>
+    <label>
+      <input #slider type="range" min="0" value="0" [max]="END" (input)="value.set(slider.valueAsNumber)" />
+      <span>{{ 'slide_to_confirm' | translate }}</span>
+    </label>
+    <custom-color-button
+      [background]="ButtonBackground.RED"
+      [disabled]="value() !== END"
+      [text]="slideDialogData.buttonText"
+      [width]="ButtonWidth.FULL"
+      (buttonClick)="dialogRef.close(true)"
+    />
+  `,
+  styleUrls: ['./dialog.css', './slide.dialog.css'],
+})
+export class SlideDialog {
+  protected readonly slideDialogData = inject<SlideDialogData>(MAT_DIALOG_DATA);
+  protected readonly dialogRef = inject<MatDialogRef<SlideDialog, true>>(MatDialogRef);
+  protected readonly END = END;
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly value = signal(0);
+}

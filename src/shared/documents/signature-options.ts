@@ -1,0 +1,9 @@
+export enum SignatureType {
+  DRAW = 0,
+  WRITE = 1,
+}
+
+export enum SignatureCanvasSize {
+  NORMAL = 0,
+  BIG = 1,
+}

@@ -1,0 +1,134 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
+import { provideCore, toaster } from '@app/testing/core';
+import { provideCalendarDates } from '../dates/custom-date-adapter';
+import { CustomFormComponent } from './custom-form.component';
+import { CustomFormSubscriptionType } from './custom-form-options';
+
+const NAME = 20;
+const NOTES = 21;
+const SIZE = 22;
+const PAPERS = 23;
+const CARD_TYPE = UserFieldId.ID_CARD_TYPE;
+const CARD = UserFieldId.ID_CARD;
+
+function field(idField: number, type: CustomFieldType, required: boolean): CustomField {
+  const values = [2, 3].map((idValue) => ({ idValue, valueText: `${idValue}`, placeholder: `Option ${idValue}` }));
+  return new CustomField(idField, required, '', type, true, values, [], 0, `Field ${idField}`);
+}
+
+describe('CustomFormComponent', () => {
+  let submissions: Record<string, unknown>[];
+
+  beforeEach(() => {
+    submissions = [];
+    TestBed.configureTestingModule({ providers: provideCore({}, provideCalendarDates()) });
+  });
+
+  async function open(fields: CustomField[], fieldValues: { idField: number; value: unknown }[] = []) {
+    const fixture = TestBed.createComponent(CustomFormComponent);
+    fixture.componentRef.setInput('fields', fields);
+    fixture.componentRef.setInput('fieldValues', fieldValues);
+    fixture.componentRef.setInput('isUserForm', true);
+    fixture.componentRef.setInput('subscriptionType', CustomFormSubscriptionType.RECORDS);
+    fixture.componentInstance.formOnSubmit.subscribe((body) => submissions.push(body));
+    await fixture.whenStable();
+    return fixture;
+  }
+
+  async function submit(fixture: ComponentFixture<unknown>): Promise<void> {
+    CustomFormComponent.recordsFormSubject.next();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    await fixture.whenStable();
+  }
+
+  const rows = (fixture: ComponentFixture<unknown>, selector: string) => [
+    ...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement & Record<string, unknown>>(selector),
+  ];
+
+  it('sends a filled-in form once, however often one was opened before', async () => {
+    const fields = [field(NAME, CustomFieldType.TEXT, true), field(NOTES, CustomFieldType.TEXT, false)];
+    for (let visit = 0; visit < 2; visit++) (await open(fields)).destroy();
+    const fixture = await open(fields, [
+      { idField: NAME, value: 'Ana' },
+      { idField: NOTES, value: '   ' },
+      { idField: 999, value: 'of no field' },
+    ]);
+    CustomFormComponent.editProfileSubject.next();
+    CustomFormComponent.recordsFormSubject.next();
+    await submit(fixture);
+    expect(submissions).toEqual([{ [NAME]: 'Ana', [NOTES]: '   ' }]);
+  });
+
+  it.each<[string, CustomField, unknown]>([
+    ['blanks in a text', field(NAME, CustomFieldType.TEXT, true), '   '],
+    ['an option that is offered no more', field(SIZE, CustomFieldType.SELECTOR, true), 9],
+    ['an id of the wrong type', field(SIZE, CustomFieldType.SELECTOR, true), '2'],
+  ])('takes %s for no answer', async (_name, required, value) => {
+    const fixture = await open([required], [{ idField: required.idField, value }]);
+    const [row] = rows(fixture, 'ion-input, ion-select');
+    expect(row['helperText']).toBe('* required');
+    expect(row['errorText']).toBeUndefined();
+
+    await submit(fixture);
+    expect(submissions).toEqual([]);
+    expect(toaster.showErrorMessage).toHaveBeenCalledWith('error.13');
+    expect(row['errorText']).toBe('required');
+  });
+
+  it('empties a choice that is cancelled, and keeps one that is closed otherwise', async () => {
+    const size = field(SIZE, CustomFieldType.SELECTOR, false);
+    const fixture = await open([size], [{ idField: SIZE, value: 2 }]);
+    // The kit's modal needs both; the test's browser has neither.
+    document.body.append(document.createElement('ion-app'));
+    Element.prototype.scrollIntoView = vi.fn();
+    const [select] = rows(fixture, 'ion-select');
+    for (const [tapped, left] of [
+      ['ion-select-modal ion-radio', 2],
+      ['ion-select-modal ion-toolbar ion-button', ''],
+    ] as const) {
+      select.click();
+      await expect.poll(() => document.querySelector(tapped)).not.toBeNull();
+      document.querySelector<HTMLElement>(tapped)!.click();
+      await expect.poll(() => document.querySelector('ion-modal')).toBeNull();
+      expect(select['value']).toBe(left);
+    }
+  });
+
+  it('labels the identity card after the kind chosen beside it', async () => {
+    const fixture = await open([field(CARD_TYPE, CustomFieldType.NUMBER, false), field(CARD, CustomFieldType.TEXT, false)]);
+    const [type, card] = rows(fixture, 'ion-input');
+    expect(card['label']).toBe(`Field ${CARD}`);
+    type['value'] = '2';
+    type.dispatchEvent(new CustomEvent('ionInput', { bubbles: true }));
+    await fixture.whenStable();
+    expect(card['label']).toBe('number (aidCardType.2)');
+  });
+
+  it('takes one file at a time, removes it, and sends what is left', async () => {
+    const fixture = await open([field(PAPERS, CustomFieldType.DOCUMENT, true)]);
+    const [fileInput] = rows(fixture, 'input[type=file]');
+    const [uploadButton] = rows(fixture, 'ion-button');
+    const choose = async (...names: string[]) => {
+      const files = names.map((name) => new File(['x'], name, { type: 'text/plain' }));
+      Object.defineProperty(fileInput, 'files', { value: files, configurable: true });
+      fileInput.dispatchEvent(new Event('change'));
+      await fixture.whenStable();
+    };
+
+    await choose('first.txt', 'second.txt');
+    expect(rows(fixture, '.files__name').map((row) => row.textContent)).toEqual(['first.txt']);
+    expect(uploadButton['disabled']).toBe(true);
+
+    rows(fixture, '.files__list button')[0].click();
+    await fixture.whenStable();
+    expect(uploadButton['disabled']).toBe(false);
+    await submit(fixture);
+    expect(submissions).toEqual([]);
+
+    await choose('third.txt');
+    await submit(fixture);
+    expect(submissions).toEqual([{ [PAPERS]: '[{"title":"third.txt","value":"data:text/plain;base64,eA=="}]' }]);
+  });
+});

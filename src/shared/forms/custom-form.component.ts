@@ -1,0 +1,142 @@
+import {
+  ChangeDetectorRef,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  output,
+  viewChildren,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { type CustomField, CustomFieldType } from '@app/models/forms/custom-field';
+import { FieldMaxDatePipe } from '../pipes/forms/field-max-date.pipe';
+import { FormLabelPipe } from '../pipes/forms/form-label.pipe';
+import { CustomFormItemsBackground, CustomFormSubscriptionType, type FieldValue } from './custom-form-options';
+import { FormDateItemComponent } from './form-date-item.component';
+import { FormItemBackground } from './form-item-background';
+import { FormItemComponent } from './form-item.component';
+import { FormItemType } from './form-item-type';
+import { FormService } from './form.service';
+import { FormatSelectOptionsPipe } from './format-select-options.pipe';
+import { FormatType } from './format-type';
+
+const ROW_TYPES: Partial<Record<CustomFieldType, FormItemType>> = {
+  [CustomFieldType.NUMBER]: FormItemType.NUMBER,
+  [CustomFieldType.SELECTOR]: FormItemType.SELECT,
+  [CustomFieldType.TEXTAREA]: FormItemType.TEXTAREA,
+  [CustomFieldType.DOCUMENT]: FormItemType.DOCUMENT,
+};
+
+/** A form whose fields the server defines. Hosts submit it through the static trigger of its type. */
+@Component({
+  selector: 'custom-form',
+  imports: [
+    FieldMaxDatePipe,
+    FormatSelectOptionsPipe,
+    FormDateItemComponent,
+    FormItemComponent,
+    FormLabelPipe,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './custom-form.component.html',
+  styleUrl: './custom-form.component.css',
+})
+export class CustomFormComponent implements OnInit {
+  static readonly editProfileSubject = new Subject<void>();
+  static readonly pendingInfoSubject = new Subject<void>();
+  static readonly customBookingFormSubject = new Subject<void>();
+  static readonly recordsFormSubject = new Subject<void>();
+
+  private static readonly submitTriggers: Readonly<Record<CustomFormSubscriptionType, Subject<void>>> = {
+    [CustomFormSubscriptionType.EDIT_PROFILE]: CustomFormComponent.editProfileSubject,
+    [CustomFormSubscriptionType.PENDING_INFO]: CustomFormComponent.pendingInfoSubject,
+    [CustomFormSubscriptionType.CUSTOM_BOOKING_FORM]: CustomFormComponent.customBookingFormSubject,
+    [CustomFormSubscriptionType.RECORDS]: CustomFormComponent.recordsFormSubject,
+  };
+
+  readonly fields = input.required<CustomField[]>();
+  readonly fieldValues = input<FieldValue[]>([]);
+  readonly itemsBackground = input<CustomFormItemsBackground>(CustomFormItemsBackground.GREY);
+  readonly isUserForm = input(false);
+  readonly showAsteriskOnRequired = input(false);
+  readonly subscriptionType = input<CustomFormSubscriptionType>();
+  readonly formatType = input<FormatType>(FormatType.IDS);
+  readonly canRemoveDatesValue = input(true);
+
+  readonly formOnSubmit = output<Record<string, unknown>>();
+
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly formService = inject(FormService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly rows = viewChildren<FormDateItemComponent | FormItemComponent>('row');
+  private isSending = false;
+
+  protected form!: FormGroup;
+  protected readonly CustomFieldType = CustomFieldType;
+  protected readonly FormItemType = FormItemType;
+  protected readonly ROW_TYPES = ROW_TYPES;
+  protected readonly rowsBackground = computed(() =>
+    this.itemsBackground() === CustomFormItemsBackground.GREY ? FormItemBackground.GREY : FormItemBackground.BLUE,
+  );
+
+  ngOnInit(): void {
+    const subscriptionType = this.subscriptionType();
+    if (subscriptionType !== undefined) {
+      CustomFormComponent.submitTriggers[subscriptionType]
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe(() => void this.submit());
+    }
+    this.form = this.formService.buildForm(this.fields(), this.isUserForm());
+    this.putStoredAnswers();
+    // Labels and clear icons follow the values of other fields.
+    this.form.events.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.changeDetector.markForCheck());
+  }
+
+  protected async submit(): Promise<void> {
+    // Files take a while to read; a second tap meanwhile must not send the form twice.
+    if (this.isSending) return;
+    this.form.markAllAsTouched();
+    if (!this.form.valid) {
+      void this.toasterService.showErrorMessage('error.13');
+      this.focusFirstWrongField();
+      return;
+    }
+    this.isSending = true;
+    try {
+      const body = await this.formService.formatFields(this.fields(), this.form, this.formatType());
+      if (!this.destroyRef.destroyed) this.formOnSubmit.emit(body);
+    } catch {
+      // A chosen file may be gone or unreadable by now.
+      void this.toasterService.showErrorMessage();
+    } finally {
+      this.isSending = false;
+    }
+  }
+
+  protected removeDateValue(event: Event, field: CustomField): void {
+    event.stopPropagation();
+    this.form.controls[field.idField].setValue('');
+  }
+
+  private putStoredAnswers(): void {
+    for (const { idField, value } of this.fieldValues()) {
+      const field = this.fields().find((other) => other.idField === idField);
+      const isStale = field?.isFieldSelectType() && !field.values.some(({ idValue }) => idValue === value);
+      this.form.controls[idField]?.setValue(isStale ? '' : value);
+    }
+  }
+
+  private focusFirstWrongField(): void {
+    this.rows()
+      .find((row) => this.form.controls[row.id()].invalid)
+      ?.focus();
+  }
+}

@@ -1,0 +1,126 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type AbstractControl, type FormControl, type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonInput, IonSelect, IonSelectOption, IonTextarea } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, fromEvent, Subject, takeUntil } from 'rxjs';
+import { ButtonBackground } from '../components/buttons/button-background';
+import { ButtonHeight } from '../components/buttons/button-height';
+import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
+import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
+import { controlState } from './control-state';
+import { focusField } from './focus-field';
+import { FormItemBackground, formItemBackgroundClasses } from './form-item-background';
+import { FormItemLabelPipe } from './form-item-label.pipe';
+import { FormItemSelectorType } from './form-item-selector-type';
+import { FormItemType } from './form-item-type';
+import type { SelectOption } from './select-option';
+
+let rowCount = 0;
+
+/** One row of a form: a text, a number, a choice, a long text or files. */
+@Component({
+  selector: 'form-item',
+  imports: [
+    CustomColorButtonComponent,
+    FormItemLabelPipe,
+    FormNoteTextPipe,
+    IonInput,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './form-item.component.html',
+  styleUrls: ['./form-row.css', './form-item.component.css'],
+})
+export class FormItemComponent implements OnInit {
+  readonly id = input.required<number | string>();
+  readonly label = input.required<string>();
+  readonly form = input.required<FormGroup>();
+  readonly itemBackground = input<FormItemBackground>(FormItemBackground.BLUE);
+  readonly customFunctionality = input(false);
+  readonly selectOptions = input<SelectOption[]>([]);
+  readonly type = input<FormItemType>(FormItemType.TEXT);
+  readonly endIcon = input('');
+  /** What a screen reader says of the end icon. */
+  readonly endIconLabel = input<string>();
+  readonly removeValueOnCancel = input(false);
+  readonly readonly = input(false);
+  readonly maxLength = input<number | null>(null);
+  readonly fullBorder = input(false);
+  readonly selectorType = input<FormItemSelectorType>(FormItemSelectorType.MODAL);
+  readonly multipleValues = input(false);
+  readonly showAsterisk = input(true);
+
+  readonly itemModified = output<Event>();
+  readonly itemClick = output<Event>();
+  readonly endIconClick = output<Event>();
+
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonHeight = ButtonHeight;
+  protected readonly FormItemSelectorType = FormItemSelectorType;
+  protected readonly FormItemType = FormItemType;
+  protected readonly labelId = `form-item-${++rowCount}-label`;
+  protected readonly noteId = `form-item-${rowCount}-note`;
+  protected readonly selectClosed = new Subject<void>();
+
+  protected readonly backgroundClass = computed(() => formItemBackgroundClasses[this.itemBackground()]);
+  protected readonly control = computed(() => this.form().controls[this.id()] as FormControl);
+  protected readonly state = controlState(this.control);
+  protected readonly files = computed(() => (this.state().value || []) as File[]);
+  protected readonly selectOverlay = computed(() =>
+    this.selectorType() === FormItemSelectorType.MODAL
+      ? { header: this.label(), backdropDismiss: false, breakpoints: [0.5, 1], initialBreakpoint: 0.5, expandToScroll: false }
+      : {},
+  );
+
+  ngOnInit(): void {
+    if (this.type() === FormItemType.TEXT && this.control().hasValidator(Validators.required)) {
+      this.control().addValidators(notBlank);
+      this.control().updateValueAndValidity({ emitEvent: false });
+    }
+  }
+
+  focus(): void {
+    focusField(this.host.nativeElement);
+  }
+
+  protected onFieldClick(event: Event): void {
+    event.preventDefault();
+    this.itemClick.emit(event);
+  }
+
+  /** The kit closes its modal in the same way after a choice and after a cancel; only the tapped button tells them apart. */
+  protected followCancel(): void {
+    if (!this.removeValueOnCancel()) return;
+    fromEvent(document, 'click', { capture: true })
+      .pipe(
+        filter(({ target }) => (target as Element).closest('ion-select-modal ion-toolbar ion-button') !== null),
+        takeUntil(this.selectClosed),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.control().setValue(''));
+  }
+
+  protected addFile(fileInput: HTMLInputElement): void {
+    const file = fileInput.files?.[0];
+    if (file) this.control().setValue(this.multipleValues() ? [...this.files(), file] : [file]);
+    // Lets the member choose the same file again after removing it.
+    fileInput.value = '';
+  }
+
+  protected removeFile(file: File): void {
+    this.control().setValue(this.files().filter((other) => other !== file));
+  }
+}
+
+function notBlank({ value }: AbstractControl): { required: true } | null {
+  return typeof value === 'string' && value.trim() === '' ? { required: true } : null;
+}

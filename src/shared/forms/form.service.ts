@@ -1,0 +1,92 @@
+import { inject, Service } from '@angular/core';
+import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
+import { Subject } from 'rxjs';
+import { DownloadService } from '@app/core/files/download.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { BorderColor } from '@app/models/common/enumerations';
+import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
+import { FormatType } from './format-type';
+
+const EMAIL_PATTERN = '^[a-zA-Z0-9_.+-]+@([a-zA-Z0-9_-]+\\.)+[a-zA-Z0-9_-]{2,}$';
+const ID_CARD_PATTERN = '^[a-zA-Z0-9]*$';
+const PHONE_PATTERN = '^[0-9+]*$';
+
+/** Turns the server's field definitions into forms, and filled-in forms into requests. */
+@Service()
+export class FormService {
+  private readonly datesService = inject(DatesService);
+
+  /** Asks every form on the screen to show its errors. */
+  readonly markAllAsTouchedSubject = new Subject<void>();
+
+  buildForm(fields: CustomField[], isUserForm = false): FormGroup {
+    const controls = fields
+      .filter(hasControl)
+      .map((field) => [field.idField, new FormControl<unknown>('', this.generateValidationsForField(field, isUserForm))]);
+    return new FormGroup(Object.fromEntries(controls));
+  }
+
+  generateValidationsForField(field: CustomField, isUserForm = false): ValidatorFn[] {
+    return [
+      ...(field.required ? [Validators.required] : []),
+      ...field.customValidations,
+      ...(isUserForm ? this.generateUserValidations(field) : []),
+    ];
+  }
+
+  generateEmailValidators(required = false): ValidatorFn[] {
+    return [Validators.minLength(3), Validators.pattern(EMAIL_PATTERN), ...(required ? [Validators.required] : [])];
+  }
+
+  controlStatusColor(field: CustomField, form: FormGroup, force = false): BorderColor | '' {
+    if (!field.required && !force) return '';
+    return form.controls[field.idField]?.valid ? BorderColor.CORRECT : BorderColor.WRONG;
+  }
+
+  /** The body of the request that sends the form. */
+  async formatFields(fields: CustomField[], form: FormGroup, formatType = FormatType.IDS): Promise<Record<string, unknown>> {
+    const entries = fields.filter(hasControl).map(async (field) => {
+      const value: unknown = form.controls[field.idField].value;
+      return [requestKey(field, formatType), await this.requestValue(field, value, formatType)];
+    });
+    return Object.fromEntries((await Promise.all(entries)).filter(([, value]) => value !== undefined));
+  }
+
+  private generateUserValidations(field: CustomField): ValidatorFn[] {
+    const isPhone = field.idField === UserFieldId.MOBILE || field.idField === UserFieldId.TELEPHONE;
+    return [
+      ...(field.idField === UserFieldId.ID_CARD ? [Validators.pattern(ID_CARD_PATTERN)] : []),
+      ...(isPhone ? [Validators.pattern(PHONE_PATTERN), Validators.minLength(4)] : []),
+      ...(field.type === CustomFieldType.EMAIL ? this.generateEmailValidators() : []),
+    ];
+  }
+
+  /** The value as the server takes it; undefined leaves the field out. */
+  private async requestValue(field: CustomField, value: unknown, formatType: FormatType): Promise<unknown> {
+    if (field.isFieldDateType() && value) {
+      return this.datesService.getYearMonthDateNumericFormat(value as Date | string);
+    }
+    if (field.isFieldSelectType()) {
+      const option = field.values.find(({ idValue }) => idValue === value);
+      if (!option) return '';
+      return formatType === FormatType.BOOKING ? option.valueText : value;
+    }
+    if (field.isFieldDocumentType()) {
+      const files = (value || []) as File[];
+      if (!files.length) return undefined;
+      const documents = files.map(async (file) => ({ title: file.name, value: await DownloadService.blobToBase64(file) }));
+      return JSON.stringify(await Promise.all(documents));
+    }
+    return value;
+  }
+}
+
+/** Headings and notes are only shown. */
+function hasControl(field: CustomField): boolean {
+  return !field.isFieldSectionType() && !field.isFieldPlainTextType();
+}
+
+function requestKey(field: CustomField, formatType: FormatType): string {
+  if (formatType === FormatType.FIELDS) return `fields[${field.idField}]`;
+  return formatType === FormatType.BOOKING ? `form_data[${field.name}]` : String(field.idField);
+}

@@ -1,0 +1,50 @@
+import { afterNextRender, Component, DestroyRef, type ElementRef, inject, input, viewChild } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import QRCodeStyling from 'qr-code-styling';
+import { DeviceApp } from '@app/core/device/device-app';
+import { ModalHeaderComponent } from '../components/headers/modal-header.component';
+import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
+
+/** A code that a reader of the centre takes from the screen. */
+@Component({
+  selector: 'custom-qr',
+  imports: [IonContent, ModalHeaderComponent],
+  template: `
+    <modal-header [closingValue]="false" />
+    <ion-content>
+      <div class="code">
+        <div #holder role="img" aria-label="QR"></div>
+        <p>{{ text() }}</p>
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './custom-qr.modal.css',
+})
+export class CustomQrComponent {
+  readonly dataToEncrypt = input('');
+  readonly text = input('');
+
+  private readonly holder = viewChild.required<ElementRef<HTMLElement>>('holder');
+
+  constructor() {
+    const modalElement = inject(IonModalToken);
+    const backButton = inject(DeviceApp).onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => void modalElement.dismiss(false));
+    inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
+    afterNextRender(() => this.drawCode());
+  }
+
+  private drawCode(): void {
+    const code = new QRCodeStyling({
+      type: 'svg',
+      width: 300,
+      height: 300,
+      data: this.dataToEncrypt(),
+      qrOptions: { typeNumber: 0, mode: 'Byte', errorCorrectionLevel: 'Q' },
+      dotsOptions: { color: '#000000', type: 'rounded' },
+      backgroundOptions: { color: 'transparent' },
+      cornersSquareOptions: { color: '#000000', type: 'extra-rounded' },
+      cornersDotOptions: { color: '#000000', type: 'dot' },
+    });
+    code.append(this.holder().nativeElement);
+  }
+}

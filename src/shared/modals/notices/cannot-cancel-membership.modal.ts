@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ApplicationService } from '@app/core/session/application.service';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
+import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
+import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
+
+/** Only the centre itself cancels this membership. */
+@Component({
+  selector: 'terms-and-conditions-modal',
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe, TranslateWithReplacePipe],
+  template: `
+    <ion-content>
+      <div class="notice">
+        <big-image-info-text
+          iconClass="far fa-seal-exclamation"
+          [iconColor]="BigImageIconColor.BLUE"
+          [titleText]="'oops' | translate"
+          [subtitleText]="'cannot_cancel_membership' | translateWithReplace: ['%centerName%'] : [centerName]"
+          [extraText]="'request_cancellation' | translate"
+        />
+        <custom-color-button [text]="'understood' | translate" (buttonClick)="modalElement.dismiss()" />
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './notice.css',
+})
+export class CannotCancelMembershipModal {
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly centerName = ApplicationService.getCenterName();
+  protected readonly BigImageIconColor = BigImageIconColor;
+}

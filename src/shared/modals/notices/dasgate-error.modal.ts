@@ -1,0 +1,43 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
+import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
+import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
+import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
+import { DasgateRecommendationsComponent } from './dasgate-recommendations.component';
+
+/** The entrance refused the photo. Closes with true to take another. */
+@Component({
+  selector: 'dasgate-error-modal',
+  imports: [
+    BigImageInfoTextComponent,
+    CustomColorButtonComponent,
+    DasgateRecommendationsComponent,
+    IonContent,
+    ModalHeaderComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+    <ion-content>
+      <div class="notice">
+        <big-image-info-text
+          iconClass="fas fa-xmark"
+          [iconColor]="BigImageIconColor.RED"
+          [titleText]="'something_went_wrong' | translate"
+          [subtitleText]="'photo_not_accepted' | translate"
+        />
+        <dasgate-recommendations />
+        <custom-color-button [text]="'try_again' | translate" (buttonClick)="modalElement.dismiss(true)" />
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './notice.css',
+})
+export class DasgateErrorModal {
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly BigImageIconColor = BigImageIconColor;
+  protected readonly ModalHeaderBackground = ModalHeaderBackground;
+}

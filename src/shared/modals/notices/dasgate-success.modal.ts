@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
+import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
+import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
+import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
+
+/** The entrance accepted the photo. */
+@Component({
+  selector: 'dasgate-success-modal',
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  template: `
+    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+    <ion-content>
+      <div class="notice">
+        <big-image-info-text
+          iconClass="fas fa-check"
+          [iconColor]="BigImageIconColor.GREEN"
+          [titleText]="'great' | translate"
+          [subtitleText]="'photo_uploaded' | translate"
+        />
+        <custom-color-button [text]="'continue' | translate" (buttonClick)="modalElement.dismiss()" />
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './notice.css',
+})
+export class DasgateSuccessModal {
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly BigImageIconColor = BigImageIconColor;
+  protected readonly ModalHeaderBackground = ModalHeaderBackground;
+}

@@ -1,0 +1,89 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import type { ActivePenalty } from '@app/models/accounts/user-details';
+import { ButtonBackground } from '../../components/buttons/button-background';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
+import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
+import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
+
+const LAST_MINUTE = '23:59';
+
+/** What the member may not do for now, and until when. */
+@Component({
+  selector: 'penalties-modal',
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe],
+  template: `
+    <ion-content>
+      <div class="notice">
+        <big-image-info-text
+          iconClass="far fa-whistle"
+          [iconColor]="BigImageIconColor.LIGHT_BLUE"
+          [titleText]="'oops' | translate"
+          [subtitleText]="(hasFinancialPenalties ? 'user_has_financial_penalties' : 'user_has_penalties') | translate"
+          [extraCardTexts]="cardTexts"
+          [transparentCard]="true"
+        />
+        @if (hasFinancialPenalties) {
+          <custom-color-button [text]="'pay_penalty' | translate" [textUppercase]="true" (buttonClick)="payPenalty()" />
+        }
+        <custom-color-button
+          [background]="hasFinancialPenalties ? ButtonBackground.TRANSPARENT : ButtonBackground.BLUE"
+          [text]="'understood' | translate"
+          [textUppercase]="true"
+          (buttonClick)="modalElement.dismiss()"
+        />
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './notice.css',
+})
+export class PenaltiesModal {
+  private readonly datesService = inject(DatesService);
+  private readonly routingService = inject(RoutingService);
+  private readonly translateService = inject(TranslateService);
+  private readonly translateWithReplace = inject(TranslateWithReplacePipe);
+
+  private readonly penalties = inject(LoggedSessionService).getMyDetails().activePenalties;
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly hasFinancialPenalties = this.penalties.some(({ extraFee }) => extraFee);
+  protected readonly cardTexts = [
+    ...this.penalties.map((penalty) => this.describe(penalty)),
+    this.translateService.instant('contact_center_by_penalty'),
+  ];
+  protected readonly BigImageIconColor = BigImageIconColor;
+  protected readonly ButtonBackground = ButtonBackground;
+
+  protected async payPenalty(): Promise<void> {
+    await this.modalElement.dismiss();
+    this.routingService.goToMyPenalties();
+  }
+
+  private describe(penalty: ActivePenalty): string {
+    const key = restrictionKey(penalty);
+    const restriction = key && this.translateService.instant(key);
+    const { startTimestamp, endTimestamp } = penalty;
+    if (!endTimestamp) return `${restriction} (${this.translateService.instant('no_end_date')})`;
+    return `${restriction} ${this.describePeriod(startTimestamp, endTimestamp).toLowerCase()}`;
+  }
+
+  private describePeriod(startTimestamp: string, endTimestamp: string): string {
+    const [start, end] = [startTimestamp, endTimestamp].map((timestamp) => this.datesService.getShortDate(timestamp));
+    if (start === end) return this.translateWithReplace.transform('for_date', ['%date%'], [start]);
+    const isInclusive = this.datesService.getTimeInHoursMinutes(endTimestamp) === LAST_MINUTE;
+    const lastDay = isInclusive ? `${end} (${this.translateService.instant('inclusive')}) ` : end;
+    return this.translateWithReplace.transform('from_and_to', ['%start_date%', '%end_date%'], [start, lastDay]);
+  }
+}
+
+function restrictionKey({ accessRestricted, bookingRestricted, bookingMeanwhileRestricted }: ActivePenalty): string {
+  if (bookingRestricted || bookingMeanwhileRestricted) {
+    return accessRestricted ? 'access_and_booking_control_restriction' : 'boooking_control_restriction';
+  }
+  return accessRestricted ? 'access_control_forbidden' : '';
+}

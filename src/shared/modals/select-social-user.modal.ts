@@ -1,0 +1,69 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { SwiperOptions } from 'swiper/types';
+import type { LoginAccount } from '@app/models/accounts/login-account';
+import { SocialUserCardComponent, type SocialUserDto } from '../components/cards/social-user-card.component';
+import { CustomSpinnerComponent } from '../components/controls/custom-spinner.component';
+import { ModalHeaderBackground } from '../components/headers/modal-header-background';
+import { ModalHeaderComponent } from '../components/headers/modal-header.component';
+import { CardSliderComponent } from './slider/card-slider.component';
+
+/** A member with several accounts at one centre chooses with which to go on. Closes with its user id. */
+@Component({
+  selector: 'select-social-user-modal',
+  imports: [
+    CardSliderComponent,
+    CustomSpinnerComponent,
+    IonContent,
+    ModalHeaderComponent,
+    SocialUserCardComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+    <ion-content>
+      @if (socialUserDTOs(); as users) {
+        <h1>{{ 'select_user' | translate }}</h1>
+        <card-slider [options]="sliderOptions">
+          @for (user of users; track user.idUser) {
+            <div class="swiper-slide">
+              <social-user-card [user]="user" (cardClick)="modalElement.dismiss($event)" />
+            </div>
+          }
+        </card-slider>
+      } @else {
+        <custom-spinner />
+      }
+    </ion-content>
+  `,
+  styleUrl: './select-social-user.modal.css',
+})
+export class SelectSocialUserModal {
+  readonly idApplication = input<number>();
+  readonly linkedAccounts = input<LoginAccount[]>([]);
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly socialUserDTOs = signal<SocialUserDto[] | null>(null);
+  protected readonly sliderOptions: SwiperOptions = {
+    spaceBetween: 24,
+    pagination: {
+      el: '.swiper-pagination',
+      clickable: true,
+      bulletActiveClass: 'swiper-pagination-bullet-active dark-blue-custom-bullet',
+    },
+  };
+  protected readonly ModalHeaderBackground = ModalHeaderBackground;
+
+  ionViewDidEnter(): void {
+    this.socialUserDTOs.set(
+      this.linkedAccounts().map(({ idUser, username, fullName, avatar, membershipNumber }) => ({
+        idUser,
+        username,
+        fullName,
+        avatar,
+        membershipNumber,
+      })),
+    );
+  }
+}

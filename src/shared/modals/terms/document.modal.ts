@@ -1,0 +1,70 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonContent, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { ButtonBackground } from '../../components/buttons/button-background';
+import { ButtonHeight } from '../../components/buttons/button-height';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { CustomHeaderComponent } from '../../components/headers/custom-header.component';
+import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
+import { DocumentInfoComponent } from '../../documents/document-info.component';
+
+/** Documents of the centre in a modal. Closes with whether all were accepted or signed. */
+@Component({
+  selector: 'document-modal',
+  imports: [
+    CustomColorButtonComponent,
+    CustomHeaderComponent,
+    DocumentInfoComponent,
+    IonContent,
+    ModalHeaderComponent,
+    TranslatePipe,
+  ],
+  template: `
+    @if (isMembershipDocument()) {
+      <custom-header
+        [backButtonCustomFunctionality]="true"
+        [titleText]="headerText()"
+        (backButtonClick)="modalElement.dismiss(false)"
+      />
+    } @else if (isWebDocument()) {
+      <modal-header [closingValue]="false" />
+    }
+    <ion-content [class.white]="isWebDocument() && isWebPlatform">
+      <div class="document">
+        @if (!isMembershipDocument() && !isWebDocument()) {
+          <h1>{{ headerText() }}</h1>
+        }
+        <document-info
+          [idDocuments]="idDocuments()"
+          [isDocumentReadOnly]="isWebDocument()"
+          [isMembershipDocument]="isMembershipDocument()"
+          [isUserDocument]="false"
+          (documentsSuccess)="modalElement.dismiss($event)"
+          (headerText)="headerText.set($event)"
+        />
+        @if (!isMembershipDocument() && !isWebDocument() && headerText()) {
+          <custom-color-button
+            [background]="ButtonBackground.TRANSPARENT"
+            [height]="ButtonHeight.SMALL"
+            [text]="'exit_without_signing' | translate"
+            (buttonClick)="modalElement.dismiss(false)"
+          />
+        }
+      </div>
+    </ion-content>
+  `,
+  styleUrl: './document.modal.css',
+})
+export class DocumentModal {
+  readonly idDocuments = input<number[]>([]);
+  readonly isMembershipDocument = input(false);
+  /** Read only. */
+  readonly isWebDocument = input(false);
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly headerText = signal('');
+  protected readonly isWebPlatform = UtilitiesService.isWebPlatform();
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonHeight = ButtonHeight;
+}

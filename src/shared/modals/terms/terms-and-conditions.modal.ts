@@ -1,0 +1,35 @@
+import { type AfterViewInit, Component, type ElementRef, inject, input, viewChild } from '@angular/core';
+import { IonContent, IonFooter, IonHeader, IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonBackground } from '../../components/buttons/button-background';
+import { ButtonWidth } from '../../components/buttons/button-width';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { GetHtmlPipe } from '../../pipes/texts/get-html.pipe';
+import { TermsModalResult } from './terms-modal-result';
+
+/** Terms that must be accepted to go on. Closed in any other way they are not accepted. */
+@Component({
+  selector: 'terms-and-conditions-modal',
+  imports: [CustomColorButtonComponent, GetHtmlPipe, IonContent, IonFooter, IonHeader, TranslatePipe],
+  templateUrl: './terms-and-conditions.modal.html',
+  styleUrl: './terms-and-conditions.modal.css',
+})
+export class TermsAndConditionsModal implements AfterViewInit {
+  readonly htmlTerms = input('');
+  readonly acceptText = input('');
+
+  private readonly terms = viewChild.required<ElementRef<HTMLElement>>('terms');
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly TermsModalResult = TermsModalResult;
+
+  ngAfterViewInit(): void {
+    const { nativeElement } = this.terms();
+    nativeElement.querySelector('.corvix-signature-box')?.remove();
+    for (const child of nativeElement.children) {
+      Object.assign((child as HTMLElement).style, { width: '100%', wordBreak: 'break-word' });
+    }
+  }
+}

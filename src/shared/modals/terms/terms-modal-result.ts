@@ -1,0 +1,4 @@
+export enum TermsModalResult {
+  DECLINE = 0,
+  ACCEPT = 1,
+}

@@ -1,0 +1,27 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonContent, IonHeader, IonModalToken, IonToolbar } from '@ionic/angular';
+import { ButtonBackground } from '../../components/buttons/button-background';
+import { ButtonHeight } from '../../components/buttons/button-height';
+import { ButtonWidth } from '../../components/buttons/button-width';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { IconAlignment } from '../../components/buttons/icon-alignment';
+import { TourBackgroundPipe } from '../../pipes/texts/tour-background.pipe';
+import type { UpdateInfoCard } from './update-info-card';
+
+/** Invites to a tour. Closes with true to take it, with false to skip it. */
+@Component({
+  selector: 'product-tour-initial-modal',
+  imports: [CustomColorButtonComponent, IonContent, IonHeader, IonToolbar, TourBackgroundPipe],
+  templateUrl: './product-tour-initial.modal.html',
+  styleUrls: ['./tour-card.css', './product-tour-initial.modal.css'],
+})
+export class ProductTourInitialModal {
+  readonly card = input<UpdateInfoCard>();
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly hasImageFailed = signal(false);
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonHeight = ButtonHeight;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly IconAlignment = IconAlignment;
+}

@@ -1,0 +1,31 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonModalToken } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonBackground } from '../../components/buttons/button-background';
+import { ButtonHeight } from '../../components/buttons/button-height';
+import { ButtonWidth } from '../../components/buttons/button-width';
+import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
+import { TourBackgroundPipe } from '../../pipes/texts/tour-background.pipe';
+import { CardSliderComponent } from '../slider/card-slider.component';
+import type { UpdateInfoCard } from './update-info-card';
+
+/** What is new, card by card. Only a card's button closes it. */
+@Component({
+  selector: 'update-info-modal',
+  imports: [CardSliderComponent, CustomColorButtonComponent, TourBackgroundPipe, TranslatePipe],
+  templateUrl: './update-info.modal.html',
+  styleUrls: ['./tour-card.css', './update-info.modal.css'],
+})
+export class UpdateInfoModal {
+  readonly updateInfoCards = input<UpdateInfoCard[]>([]);
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly hasEntered = signal(false);
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonHeight = ButtonHeight;
+  protected readonly ButtonWidth = ButtonWidth;
+
+  ionViewDidEnter(): void {
+    this.hasEntered.set(true);
+  }
+}

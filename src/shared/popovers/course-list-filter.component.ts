@@ -1,0 +1,47 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TextToggleComponent } from '../components/lists/text-toggle.component';
+import { CenterPlaces } from '../pipes/bookings/center-places.service';
+import type { CourseFilterInfo } from './course-filter-info';
+import { FilterSelectComponent } from './filter-select.component';
+import { PopoverService } from './popover.service';
+
+/** Narrows the list of courses behind it. */
+@Component({
+  selector: 'course-list-filter',
+  imports: [FilterSelectComponent, TextToggleComponent, TranslatePipe],
+  template: `
+    @if (venues(); as venues) {
+      <h2>{{ 'filter_courses' | translate }}</h2>
+      <text-toggle
+        [titleText]="'open_registration' | translate"
+        [toggleStatus]="courseFilterInfo().openRegistration"
+        (toggleStatusChange)="change({ openRegistration: $event })"
+      />
+      <text-toggle
+        [titleText]="'only_available_for_my_age' | translate"
+        [toggleStatus]="courseFilterInfo().showOnlyMyAge"
+        (toggleStatusChange)="change({ showOnlyMyAge: $event })"
+      />
+      <filter-select
+        [label]="'venue' | translate"
+        [options]="venues"
+        [selected]="courseFilterInfo().selectedVenue"
+        (selectedChange)="change({ selectedVenue: $event })"
+      />
+    }
+  `,
+  styleUrl: './filter.css',
+})
+export class CourseListFilterComponent {
+  readonly courseFilterInfo = input.required<CourseFilterInfo>();
+
+  private readonly popoverService = inject(PopoverService);
+
+  protected readonly venues = toSignal(inject(CenterPlaces).getVenues());
+
+  protected change(changes: Partial<CourseFilterInfo>): void {
+    this.popoverService.courseInfoSubject.next(Object.assign(this.courseFilterInfo(), changes));
+  }
+}
