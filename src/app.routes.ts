@@ -31,6 +31,15 @@ export const routes: Routes = [
   { path: ':idApplication/activity-calendar/:idActivityCalendar/users/:idUser/booking-qrs', ...unbuilt() },
   { path: RootRoutePath.CENTER, ...unbuilt() },
   { path: RootRoutePath.NOTIFICATIONS_CENTER, ...unbuilt() },
+  {
+    path: `${RootRoutePath.USER_PROFILE}/bookings`,
+    loadChildren: () => import('./pages/home/user-bookings/user-bookings.page').then((m) => m.UserBookingsPageModule),
+  },
+  {
+    path: RootRoutePath.USER_PROFILE,
+    pathMatch: 'full',
+    loadChildren: () => import('./pages/profile/profile.page').then((m) => m.ProfilePageModule),
+  },
   { path: RootRoutePath.USER_PROFILE, ...unbuilt() },
   {
     path: RootRoutePath.MAINTENANCE,

@@ -11,6 +11,9 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
 import { DialogCssClass, DialogService } from './dialog.service';
 
+/** The dialogs are loaded when they are opened. */
+const LOADING_TIME = 5000;
+
 describe('DialogService', () => {
   let service: DialogService;
   let alerts: AlertOptions[];
@@ -64,7 +67,7 @@ describe('DialogService', () => {
       const dialog = document.querySelector(selector);
       if (!dialog?.textContent?.trim()) throw new Error(`No ${selector} yet`);
       return dialog;
-    });
+    }, LOADING_TIME);
     const markup = content.innerHTML;
     if (text === undefined) TestBed.inject(ScriptedDevice).pressBack();
     else

@@ -21,6 +21,10 @@ export interface BookingCategories {
   courses: CourseCategory[];
 }
 
+export function onlyAvailableOnline<Category extends { availableOnline: boolean }>(categories: readonly Category[]): Category[] {
+  return categories.filter(({ availableOnline }) => availableOnline);
+}
+
 /**
  * The categories of everything that can be booked: one request brings them all, and the services of activities, courses
  * and resources each read their own.

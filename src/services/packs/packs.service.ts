@@ -7,8 +7,12 @@ import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { BookingType } from '@app/models/bookings/booking-type';
+import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
+import { PackBuilder } from '@app/models/packs/pack.builder';
+import type { PackBooking } from '@app/models/packs/pack-booking';
 import { defer, map, of, type Observable } from 'rxjs';
 
 export interface PackCategory {
@@ -28,6 +32,7 @@ export class PacksService {
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly packBuilder = inject(PackBuilder);
 
   getPackCategories(): Observable<PackCategory[]> {
     return defer(() => {
@@ -45,6 +50,24 @@ export class PacksService {
         }),
       );
     });
+  }
+
+  /** Null without an answer. */
+  getUserPackBookings(): Observable<PackBooking[] | null> {
+    return defer(() => {
+      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+      const params = { id_application: idApplication, action_by: idUser };
+      return this.authService.callApiTokenized(this.apiRoutes.getUserPackBookingsUrl(idUser), ApiMethod.GET, params);
+    }).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && this.packBuilder.buildPackBookings(data);
+      }),
+    );
+  }
+
+  getUserUpcomingPackBookings(): Observable<UpcomingBooking[] | null> {
+    return this.getUserPackBookings().pipe(map((bookings) => bookings && this.packBuilder.buildUpcomingPackBookings(bookings)));
   }
 
   loadPackCategoriesFromCache(): PackCategory[] | undefined {

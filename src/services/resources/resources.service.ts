@@ -3,7 +3,7 @@ import type { Resource } from '@app/models/resources/resource';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { map, type Observable } from 'rxjs';
-import { BookingCategoriesService } from '../bookings/booking-categories.service';
+import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booking-categories.service';
 
 /** The centre's courts and rooms. */
 @Service()
@@ -13,12 +13,10 @@ export class ResourcesService {
 
   async getResourceCategories(online = false): Promise<ResourceCategory[]> {
     const categories = await this.bookingCategoriesService.getResourceCategories();
-    return online ? categories.filter(({ availableOnline }) => availableOnline) : categories;
+    return online ? onlyAvailableOnline(categories) : categories;
   }
 
   getResources(onlyOnline = false): Observable<Resource[]> {
-    return this.centerPlaces
-      .getResources()
-      .pipe(map((resources) => (onlyOnline ? resources.filter(({ availableOnline }) => availableOnline) : resources)));
+    return this.centerPlaces.getResources().pipe(map((resources) => (onlyOnline ? onlyAvailableOnline(resources) : resources)));
   }
 }

@@ -40,6 +40,7 @@ import { FormatType } from '../forms/format-type';
 
     custom-form,
     custom-color-button {
+      display: block;
       margin: var(--space-4);
     }
   `,

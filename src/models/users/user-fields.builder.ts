@@ -1,0 +1,50 @@
+import { inject, Service } from '@angular/core';
+import type { FieldValue } from '@app/shared/forms/custom-form-options';
+import { TranslateService } from '@ngx-translate/core';
+import { readList, readText } from '../common/read';
+import type { Reply } from '../common/reply';
+import { CustomField, CustomFieldSection, CustomFieldType, UserFieldId } from '../forms/custom-field';
+import { CustomFormBuilder } from '../forms/custom-form.builder';
+
+/** The fields of a member's own data, and what the member has answered. */
+@Service()
+export class UserFieldsBuilder {
+  private readonly translateService = inject(TranslateService);
+
+  buildFields(definitions: unknown): CustomField[] {
+    return new CustomFormBuilder().createRequiredFields(definitions).map(
+      (field) =>
+        new CustomField(
+          field.idField,
+          field.required,
+          field.name,
+          field.type,
+          field.isCustomField,
+          field.values.map(({ idValue, valueText }) => ({
+            idValue: Number(idValue),
+            valueText,
+            placeholder: this.getFieldValuePlaceholder(field.idField, Number(idValue), valueText),
+          })),
+          [],
+          field.section,
+          field.name && this.translateService.instant(field.name),
+        ),
+    );
+  }
+
+  /** The server knows the kinds of identity cards by number only. */
+  getFieldValuePlaceholder(idField: number, idValue: number, valueText: string): string {
+    return idField === UserFieldId.ID_CARD_TYPE ? this.translateService.instant(`aidCardType.${idValue}`) : valueText;
+  }
+
+  /** The bank's fields are not for the member to see. */
+  buildUserFieldValues(fields: Reply | null | undefined): FieldValue[] {
+    return [CustomFieldSection.USER, CustomFieldSection.ADDRESS]
+      .flatMap((section) => readList(fields?.[section]))
+      .filter((field) => readText(field['user_value']) !== '')
+      .map((field) => {
+        const isNumber = Number(field['field_type']) === CustomFieldType.NUMBER;
+        return { idField: Number(field['id_field']), value: isNumber ? Number(field['user_value']) : field['user_value'] };
+      });
+  }
+}

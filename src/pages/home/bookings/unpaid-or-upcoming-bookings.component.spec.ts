@@ -1,0 +1,145 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { CourseDrawStatus } from '@app/models/bookings/course-draw-status';
+import type { PaymentInfo } from '@app/models/bookings/payment-info';
+import { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { AppDataBuilder } from '@app/models/center/app-data.builder';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
+import { provideCore, signIn } from '@app/testing/core';
+import { from } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { UnpaidOrUpcomingBookingsComponent } from './unpaid-or-upcoming-bookings.component';
+
+function owing(timeToDead = 0): PaymentInfo {
+  const choices = [
+    { id: PaymentOption.NOTHING, value: 0 },
+    { id: PaymentOption.FULL, value: 20 },
+  ];
+  return {
+    selectedPaymentOptions: choices[1],
+    paymentOptions: choices,
+    usersOnBooking: [],
+    timeToDead,
+    maxTimeToDead: 0,
+    totalDueToPay: 20,
+  };
+}
+
+const booking = (fields: Partial<UpcomingBooking>) => UpcomingBooking.of({ startDate: '2099-01-01 10:00:00', ...fields });
+const unpaid = (name: string, timeToDead: number, more = {}) =>
+  booking({ id: 500, name, price: 20, status: PaidStatus.PENDING, paymentInfo: owing(timeToDead), ...more });
+
+describe('the upcoming bookings', () => {
+  let fixture: ComponentFixture<UnpaidOrUpcomingBookingsComponent>;
+  let sources: (UpcomingBooking[] | null)[];
+  let payable: string[][];
+  const openPriceDialog = vi.fn();
+
+  async function run(milliseconds = 0): Promise<void> {
+    await vi.advanceTimersByTimeAsync(milliseconds);
+    fixture.detectChanges();
+  }
+
+  async function show(...lists: (UpcomingBooking[] | null)[]): Promise<void> {
+    sources = lists;
+    fixture = TestBed.createComponent(UnpaidOrUpcomingBookingsComponent);
+    fixture.componentInstance.unpaidUpcomingBookings.subscribe((list) =>
+      payable.push(list.filter((one) => one.canPayBooking()).map(({ name }) => name)),
+    );
+    await run();
+    await run();
+  }
+
+  const find = (selector: string) => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(selector);
+  const texts = (selector: string) =>
+    [...(fixture.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    payable = [];
+    openPriceDialog.mockReset();
+    const getMyUnpaidAndUpcomingBookings = () => sources.map((source) => from(Promise.resolve(source)));
+    TestBed.configureTestingModule({
+      providers: provideCore(
+        {},
+        { provide: UnifyBookingsService, useValue: { getMyUnpaidAndUpcomingBookings } },
+        { provide: DialogService, useValue: { openPriceDialog } },
+      ),
+    });
+    signIn();
+    TestBed.inject(ApplicationService).setApplicationData(new AppDataBuilder().buildFromApi({ id_application: 7 }));
+    vi.spyOn(TestBed.inject(LoggedSessionService), 'reloadUserDetailsData').mockResolvedValue(true);
+  });
+
+  afterEach(() => void vi.useRealTimers());
+
+  it('drops each booking when its own time to pay is over, and still offers it to the host', async () => {
+    await show([unpaid('Class', 60)], [unpaid('Court', 300, { type: BookingType.RESOURCE })]);
+    expect(texts('.badge')).toEqual(['01:00 remaining', '05:00 remaining']);
+    await run(60_000);
+    expect(texts('h3')).toEqual(['Court']);
+    expect(texts('.badge')).toEqual(['04:00 remaining']);
+    await run(240_000);
+    expect(texts('h3')).toEqual([]);
+    expect(payable).toEqual([['Class', 'Court']]);
+  });
+
+  it('counts to the same moment after a card was hidden', async () => {
+    await show([unpaid('Class', 0), unpaid('One day', 60, { type: BookingType.COURSE, isSession: true })]);
+    find('.filter')!.click();
+    await run(40_000);
+    expect(texts('h3')).toEqual(['Class']);
+    find('.filter')!.click();
+    await run(19_000);
+    expect(texts('h3')).toEqual(['Class', 'One day']);
+    await run(1000);
+    expect(texts('h3')).toEqual(['Class']);
+  });
+
+  it('pays nothing of a booking while the member says so', async () => {
+    await show([unpaid('Class', 0), unpaid('Court', 0, { type: BookingType.RESOURCE })]);
+    for (const choice of [undefined, PaymentOption.NOTHING, PaymentOption.FULL]) {
+      openPriceDialog.mockResolvedValueOnce(choice);
+      find('.pay')!.click();
+      await run();
+      if (choice === PaymentOption.NOTHING) expect(find('.pay')!.classList).toContain('nothing');
+    }
+    expect(payable).toEqual([['Class', 'Court'], ['Court'], ['Class', 'Court']]);
+  });
+
+  it('tells no bookings from no answer', async () => {
+    await show([], []);
+    expect(find('empty-view')).not.toBeNull();
+    await show([], null);
+    expect(find('empty-view')).toBeNull();
+    expect(find('.failure')).not.toBeNull();
+  });
+
+  const { ACTIVITY, COURSE, PACK, RESOURCE } = BookingType;
+  const course = { type: COURSE, id: 7, startDate: '2027-03-01', timeOrEndDate: '2027-06-30', price: 90 };
+  it.each`
+    what                       | fields                                                                                            | badge                | payment                       | opens
+    ${'unpaid course'}         | ${{ ...course, status: PaidStatus.PENDING, paymentInfo: owing() }}                                | ${'pay_full_course'} | ${'unpaid_course'}            | ${['goToCourseDetails', 7]}
+    ${'course in instalments'} | ${{ ...course, status: PaidStatus.SCHEDULED_PAYMENT, paymentInfo: owing() }}                      | ${undefined}         | ${'scheduled_payment'}        | ${['goToCourseDetails', 7]}
+    ${'draw to come'}          | ${{ ...course, isWaitingList: true, idActivity: 8, courseDrawStatus: CourseDrawStatus.PENDING }}  | ${'drawPending'}     | ${undefined}                  | ${['goToCourseDetails', 8]}
+    ${'lost draw'}             | ${{ ...course, isWaitingList: true, idActivity: 8, courseDrawStatus: CourseDrawStatus.FINISHED }} | ${'inWaitingList'}   | ${undefined}                  | ${['goToCourseDetails', 8]}
+    ${'course session'}        | ${{ type: COURSE, id: 9, isSession: true }}                                                       | ${undefined}         | ${undefined}                  | ${['goToSession', 9]}
+    ${'cancelled session'}     | ${{ type: ACTIVITY, id: 9, price: 5, isCancelledSession: true }}                                  | ${'cancelled'}       | ${undefined}                  | ${['goToSession', 9]}
+    ${'session under way'}     | ${{ type: ACTIVITY, id: 9, startDate: '2020-01-01', voucherName: 'Bono 10' }}                     | ${'now'}             | ${'Bono 10'}                  | ${['goToSession', 9]}
+    ${'direct debit'}          | ${{ type: RESOURCE, id: 9, price: 5, status: PaidStatus.PROCESSING_SEPA }}                        | ${undefined}         | ${'booking_status.confirmed'} | ${['goToResourceBookingView', 9]}
+    ${'partly paid pack'}      | ${{ type: PACK, id: 9, price: 5, status: PaidStatus.PARTIALLY_PAID }}                             | ${undefined}         | ${'partially_paid'}           | ${['goToPackBookingDetails', 9]}
+  `('$what: "$badge", "$payment"', async ({ fields, badge, payment, opens: [operation, id] }) => {
+    const open = vi.spyOn(TestBed.inject(RoutingService), operation as 'goToSession').mockReturnValue();
+    await show([booking(fields)]);
+    expect(texts('.badge')[0]).toBe(badge);
+    expect(texts('li:has(.fa-credit-card)')[0]?.split(' processing')[0].trim()).toBe(payment);
+    find('.tap')!.click();
+    expect(open.mock.calls).toEqual([[id]]);
+  });
+});

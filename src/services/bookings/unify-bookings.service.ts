@@ -1,0 +1,164 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { BookingType } from '@app/models/bookings/booking-type';
+import type { FutureBooking } from '@app/models/bookings/future-booking';
+import { FutureBookingBuilder } from '@app/models/bookings/future-booking.builder';
+import type { PastBooking } from '@app/models/bookings/past-booking';
+import { PastBookingBuilder } from '@app/models/bookings/past-booking.builder';
+import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
+import { AppModule } from '@app/models/center/app-data';
+import { parseDate } from '@app/models/common/parse-date';
+import { readList } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
+import { PaymentItemType } from '@app/models/payment/payment-item-type';
+import { defer, from, map, type Observable, switchMap } from 'rxjs';
+import { ActivitiesService } from '../activities/activities.service';
+import { CoursesService } from '../courses/courses.service';
+import { PacksService } from '../packs/packs.service';
+import { type BookingCategories, BookingCategoriesService, onlyAvailableOnline } from './booking-categories.service';
+
+/** The number of categories or courses from which a list offers a search. */
+export const MIN_ITEMS_FOR_SEARCH = 10;
+
+export interface PastBookingsMonth {
+  monthYear: string;
+  bookings: PastBooking[];
+}
+
+const UPCOMING_LIMIT = 5;
+
+const PAYMENT_ITEM_TYPES: Readonly<Record<BookingType, { full: PaymentItemType; deposit: PaymentItemType }>> = {
+  [BookingType.RESOURCE]: { full: PaymentItemType.RESOURCE, deposit: PaymentItemType.RESOURCE_DEPOSIT },
+  [BookingType.ACTIVITY]: { full: PaymentItemType.ACTIVITY_FULL, deposit: PaymentItemType.ACTIVITY_DEPOSIT },
+  [BookingType.COURSE]: { full: PaymentItemType.COURSE, deposit: PaymentItemType.COURSE_DEPOSIT },
+  [BookingType.PACK]: { full: PaymentItemType.PACK_DEPOSIT, deposit: PaymentItemType.PACK_DEPOSIT },
+};
+
+/**
+ * What spans all kinds of bookings. A list is null without an answer, so that a page never tells a member that they have
+ * no bookings when nobody knows.
+ */
+@Service()
+export class UnifyBookingsService {
+  private readonly activitiesService = inject(ActivitiesService);
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly bookingCategoriesService = inject(BookingCategoriesService);
+  private readonly coursesService = inject(CoursesService);
+  private readonly datesService = inject(DatesService);
+  private readonly futureBookingBuilder = inject(FutureBookingBuilder);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly packsService = inject(PacksService);
+  private readonly pastBookingBuilder = inject(PastBookingBuilder);
+  private readonly toasterService = inject(ToasterService);
+  private readonly upcomingBookingBuilder = inject(UpcomingBookingBuilder);
+
+  static filterCategoriesToGetOnlyThoseAvailableOnline = onlyAvailableOnline;
+
+  static getBookingTypeForPreparePayments(type: BookingType, isDeposit = false): PaymentItemType | null {
+    return PAYMENT_ITEM_TYPES[type]?.[isDeposit ? 'deposit' : 'full'] ?? null;
+  }
+
+  loadAllCategories(): Observable<BookingCategories | null> {
+    return defer(() => from(this.bookingCategoriesService.loadAll()));
+  }
+
+  /** The next bookings and places on waiting lists, by their start. */
+  getMyUpcomingBookings(): Observable<FutureBooking[] | null> {
+    return this.load(this.apiRoutes.getUserFutureBookingsUrl(), { limit: UPCOMING_LIMIT, include_waiting_list: true }).pipe(
+      map((data) => {
+        if (!data) return null;
+        // A course as a whole; its sessions come as activities.
+        const bookings = readList(data['bookings']).filter(({ type }) => type !== BookingType.COURSE);
+        return [
+          ...bookings.map((row) => this.futureBookingBuilder.buildFutureBookingFromApi(row)),
+          ...readList(data['in_waiting_list']).map((row) => this.futureBookingBuilder.buildFutureWaitingListBookingFromApi(row)),
+        ].sort((one, other) => startOf(one) - startOf(other));
+      }),
+    );
+  }
+
+  /** One request for each kind of booking that the centre has now. */
+  getMyUnpaidAndUpcomingBookings(): Observable<UpcomingBooking[] | null>[] {
+    const hasActivities = ApplicationService.hasModule(AppModule.ACTIVITIES);
+    const hasCourses = ApplicationService.hasModule(AppModule.COURSES);
+    return [
+      ...(ApplicationService.hasModule(AppModule.RESOURCE_BOOKINGS) ? [this.getMyBookings()] : []),
+      ...(hasActivities || hasCourses ? [this.activitiesService.getMyActivityCourseBookings()] : []),
+      ...(hasActivities ? [this.activitiesService.getMyWaitingListActivities()] : []),
+      ...(hasCourses ? [this.coursesService.getMyWaitingListCourses(), this.coursesService.getFutureCourses()] : []),
+      this.packsService.getUserUpcomingPackBookings(),
+    ];
+  }
+
+  /** The member's upcoming resource bookings. */
+  getMyBookings(): Observable<UpcomingBooking[] | null> {
+    return this.load(this.apiRoutes.getMyBookingsUrl()).pipe(
+      map((data) => data && this.upcomingBookingBuilder.buildUpcomingResourceBookingFromApi(data['bookings'])),
+    );
+  }
+
+  /** The bookings before that time, a page of them. */
+  getMyPastBookings(timestamp: string): Observable<PastBooking[] | null> {
+    return this.ask(this.apiRoutes.getAllTypePastBookingsUrl(), { timestamp }).pipe(
+      switchMap(async (reply) => {
+        const bookings = replyData(reply)?.['bookings'];
+        if (bookings) return this.pastBookingBuilder.buildPastBookingsFromApi(bookings);
+        if (reply) this.toasterService.showErrorMessage();
+        return null;
+      }),
+    );
+  }
+
+  getMyCancelledBookings(timestamp?: string): Observable<PastBookingsMonth[] | null> {
+    return this.load(this.apiRoutes.getCancelledBookingsUrl(), {
+      action_by: this.loggedSessionService.getMyIds().idUser,
+      ...(timestamp && { timestamp }),
+    }).pipe(
+      switchMap(async (data) => {
+        if (!data) return null;
+        const rows = ['activity_bookings', 'facility_bookings', 'pack_bookings'].flatMap((name) => readList(data[name]));
+        return this.orderPastBookings(await this.pastBookingBuilder.buildPastBookingsFromApi(rows, true));
+      }),
+    );
+  }
+
+  /** By month, the newest first. */
+  orderPastBookings(bookings: readonly PastBooking[]): PastBookingsMonth[] {
+    const months = new Map<string, PastBooking[]>();
+    const time = ({ startDate }: PastBooking) => parseDate(startDate).getTime();
+    for (const booking of [...bookings].sort((one, other) => time(other) - time(one))) {
+      const monthYear = this.datesService.getShortMonthAndYear(parseDate(booking.startDate), true);
+      months.set(monthYear, [...(months.get(monthYear) ?? []), booking]);
+    }
+    return [...months].map(([monthYear, ofMonth]) => ({ monthYear, bookings: ofMonth }));
+  }
+
+  private load(url: string, params?: ApiParams): Observable<Reply | null> {
+    return this.ask(url, params).pipe(map(replyData));
+  }
+
+  private ask(url: string, params: ApiParams = {}): Observable<Reply | null> {
+    return defer(() => {
+      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+      return this.authService.callApiTokenized(url, ApiMethod.POST, {
+        id_application: idApplication,
+        id_user: idUser,
+        ...params,
+      });
+    });
+  }
+}
+
+function startOf({ startTimestamp }: FutureBooking): number {
+  return parseDate(startTimestamp).getTime();
+}

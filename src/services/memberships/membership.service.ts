@@ -1,0 +1,93 @@
+import { inject, Injector, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { CacheBuilder } from '@app/core/storage/cache-builder.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKey } from '@app/core/storage/storage-key';
+import { parseDate } from '@app/models/common/parse-date';
+import { readList } from '@app/models/common/read';
+import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
+import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { defer, finalize, firstValueFrom, map, type Observable } from 'rxjs';
+
+/** A warning that the member left alone, silent until its date has passed. */
+export interface IgnoredMembershipRenewal {
+  id: number;
+  expirationDateFromCache: string;
+}
+
+@Service()
+export class MembershipService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly applicationService = inject(ApplicationService);
+  private readonly authService = inject(AuthService);
+  private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly injector = inject(Injector);
+  private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly userMembershipBuilder = inject(UserMembershipBuilder);
+
+  getMembershipsToAutoRenew(): Observable<MembershipRenewalWarning[]> {
+    return defer(() => {
+      const url = this.apiRoutes.membershipToAutoRenewUrl(this.loggedSessionService.getMyIds().idUser);
+      return this.getWarnings(url, 'memberships_to_autorenew', MembershipWarningType.RENEW);
+    });
+  }
+
+  getMembershipsToExpire(): Observable<MembershipRenewalWarning[]> {
+    return defer(() => {
+      const url = this.apiRoutes.membershipToExpireUrl(this.loggedSessionService.getMyIds().idUser);
+      return this.getWarnings(url, 'memberships_to_end_commitment', MembershipWarningType.EXPIRATION);
+    });
+  }
+
+  /** Warns of renewals and ends of commitment that the member has not yet chosen to leave alone. */
+  async openRenewMembershipModal(): Promise<void> {
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    const lists = await Promise.all([
+      center?.sendAutoRenewEmail ? firstValueFrom(this.getMembershipsToAutoRenew()) : [],
+      center?.sendExpirationEmail ? firstValueFrom(this.getMembershipsToExpire()) : [],
+    ]);
+    const warnings = lists.flat();
+    const today = new Date().setHours(0, 0, 0, 0);
+    const ignored = this.getIgnoredMembershipsRenewal()?.filter(
+      ({ id, expirationDateFromCache }) =>
+        parseDate(expirationDateFromCache).getTime() >= today && warnings.some((warning) => warning.id === id),
+    );
+    if (ignored?.length) this.setIgnoredMembershipsRenewal(ignored);
+    const membershipWarnings = warnings.filter(({ id }) => !ignored?.some((entry) => entry.id === id));
+    if (!membershipWarnings.length) return;
+    const { RenewMembershipModal } = await import('./renew-membership.modal');
+    const modal = await this.injector
+      .get(ModalController)
+      .create({ component: RenewMembershipModal, componentProps: { membershipWarnings }, backdropDismiss: false });
+    await modal.present();
+    await modal.onDidDismiss();
+  }
+
+  getIgnoredMembershipsRenewal(): IgnoredMembershipRenewal[] | undefined {
+    const stored = this.localStorageService.getParsedStorageData(StorageKey.IGNORED_MEMBERSHIPS_RENEWAL);
+    return this.cacheBuilder.buildIgnoredMemberships(stored);
+  }
+
+  setIgnoredMembershipsRenewal(ignored: IgnoredMembershipRenewal[]): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.IGNORED_MEMBERSHIPS_RENEWAL, ignored);
+  }
+
+  private getWarnings(url: string, list: string, type: MembershipWarningType): Observable<MembershipRenewalWarning[]> {
+    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+    this.loaderService.incrementCounter();
+    return this.authService.callApiTokenized(url, ApiMethod.GET, { id_application: idApplication, action_by: idUser }).pipe(
+      map((reply) =>
+        readList(reply?.['data']?.[list]).map((entry) => this.userMembershipBuilder.buildMembershipSettings(entry, type)),
+      ),
+      finalize(() => this.loaderService.decrementCounter()),
+    );
+  }
+}

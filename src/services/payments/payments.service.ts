@@ -1,0 +1,93 @@
+import { inject, Service } from '@angular/core';
+import { PAYMENT_PLATFORM } from '@app/core/api/api.enumerations';
+import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { environment } from '@app/environments/environment';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { ColorClass, ResponseStatus } from '@app/models/common/enumerations';
+import { CourseSession } from '@app/models/courses/course-session';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
+import { paymentRequestKeys, type PreparePaymentItem } from '@app/models/payment/payment-item-type';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ModalService } from '@app/shared/modals/modal.service';
+import type { WebViewResult } from '@app/shared/modals/web-view/web-view-result';
+import { firstValueFrom } from 'rxjs';
+
+export const PREPARE_PAYMENTS_URL = `${environment.baseUrl}payments/preparePayments.php`;
+
+const PAYMENT_SUCCESS_MESSAGE = 'paymentSuccess';
+
+const STATUS_CLASSES: Partial<Record<PaidStatus, ColorClass>> = {
+  [PaidStatus.PAID]: ColorClass.GREEN,
+  [PaidStatus.PENDING]: ColorClass.ASSERTIVE,
+  [PaidStatus.ONLINE_PENDING]: ColorClass.ASSERTIVE,
+  [PaidStatus.DEPOSIT]: ColorClass.ASSERTIVE,
+  [PaidStatus.PARTIALLY_PAID]: ColorClass.ASSERTIVE,
+};
+
+/** Every online payment goes through the centre's payment pages, which say themselves when the money has arrived. */
+@Service()
+export class PaymentsService {
+  private readonly applicationService = inject(ApplicationService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly modalService = inject(ModalService);
+
+  /** The payment pages read their parameters as they stand, each behind a "&". */
+  buildUrl(address: string, params: Record<string, string | number | boolean>): string {
+    return `${address}?${Object.entries(params)
+      .map(([key, value]) => `&${key}=${value}`)
+      .join('')}`;
+  }
+
+  prepareBookingOnlinePayments(items: readonly PreparePaymentItem[], ids: MyIds = this.loggedSessionService.getMyIds()): string {
+    return this.buildUrl(PREPARE_PAYMENTS_URL, {
+      id_application: ids.idApplication,
+      id_user: ids.idUser,
+      mobile: true,
+      platform: PAYMENT_PLATFORM,
+      ...paymentRequestKeys(items),
+    });
+  }
+
+  async payOnline(url: string, countdown: PaymentCountdown | null = null, onSuccess?: () => void): Promise<WebViewResult> {
+    GoogleAnalyticsService.trackEvent(AnalyticsEvent.BEGIN_CHECKOUT);
+    const modal = await this.modalService.createBasicWebViewModal(
+      'payment',
+      url,
+      '',
+      false,
+      countdown && {
+        countdown: countdown.secondsToDead,
+        maxSeconds: (countdown.deadTimeStamp.getTime() - countdown.bookedTimestamp.getTime()) / 1000,
+      },
+      PAYMENT_SUCCESS_MESSAGE,
+      onSuccess,
+    );
+    await modal.present();
+    const { data } = await modal.onDidDismiss<WebViewResult>();
+    return data ?? { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
+  }
+
+  /** Whether the member can pay it now in some way: with credit, online or with a voucher. */
+  async canPayBooking(
+    booking: ActivitySessionAttended | CourseSession | ResourceBookingAttended,
+    option: PaymentOption,
+  ): Promise<boolean> {
+    const due = booking instanceof ResourceBookingAttended ? booking.myTotalDueToPay : booking.totalDueToPay;
+    if (due <= 0) return false;
+    if (!(booking instanceof CourseSession) && booking.vouchers.length > 0) return true;
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    if (!center) return false;
+    const amount = option === PaymentOption.DEPOSIT ? booking.deposit : due;
+    const hasCredit = center.hasCreditEnabled && this.loggedSessionService.getMyDetails().credit >= amount;
+    return hasCredit || center.hasOnlinePaymentsEnabled();
+  }
+
+  getPaymentStatusClass(status: PaidStatus): ColorClass | '' {
+    return STATUS_CLASSES[status] ?? '';
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, inject, signal } from '@angular/core';
+import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { CENTER_BACKGROUND_URL } from '@app/models/common/enumerations';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonHeight } from '@app/shared/components/buttons/button-height';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
+import { TranslatePipe } from '@ngx-translate/core';
+import { RatingResponse, type RatingResult } from './rating-response';
+import { RoundIconButtonColor, RoundIconButtonComponent } from './round-icon-button.component';
+
+export enum RatingSelection {
+  NEGATIVE = 0,
+  POSITIVE = 1,
+  NOT_SELECTED = 2,
+}
+
+/** Thumbs up or down; whoever likes the app is done, the others may say what is wrong. */
+@Component({
+  selector: 'rating-and-reviews-dialog',
+  imports: [CustomColorButtonComponent, MatDialogTitle, RoundIconButtonComponent, TranslatePipe, TranslateWithReplacePipe],
+  templateUrl: './rating-and-reviews.dialog.html',
+  styleUrl: './rating-and-reviews.dialog.css',
+})
+export class RatingAndReviewsDialog {
+  private readonly dialogRef = inject<MatDialogRef<RatingAndReviewsDialog, RatingResult>>(MatDialogRef);
+
+  protected readonly appName = inject(UtilitiesService).getGenericApplicationName();
+  protected readonly selectedRating = signal(RatingSelection.NOT_SELECTED);
+  protected readonly isNegativeRating = signal(false);
+  protected readonly negativeReviewText = signal('');
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonHeight = ButtonHeight;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly CENTER_BACKGROUND_URL = CENTER_BACKGROUND_URL;
+  protected readonly RatingResponse = RatingResponse;
+  protected readonly RatingSelection = RatingSelection;
+
+  protected color(rating: RatingSelection): RoundIconButtonColor {
+    return this.selectedRating() === rating ? RoundIconButtonColor.BLUE : RoundIconButtonColor.GRAY;
+  }
+
+  protected sendRating(): void {
+    if (this.selectedRating() === RatingSelection.POSITIVE) this.close(RatingResponse.LIKE);
+    else this.isNegativeRating.set(true);
+  }
+
+  protected sendComment(): void {
+    this.close(this.negativeReviewText() ? RatingResponse.DISLIKE_WITH_TEXT : RatingResponse.DISLIKE_WITHOUT_TEXT);
+  }
+
+  protected close(ratingResponse: RatingResponse): void {
+    this.dialogRef.close({ ratingResponse, negativeReview: this.negativeReviewText() });
+  }
+}

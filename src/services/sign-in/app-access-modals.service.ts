@@ -1,0 +1,105 @@
+import { inject, Service } from '@angular/core';
+import { AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { LoginError } from '@app/models/accounts/login-error';
+import type { CustomField } from '@app/models/forms/custom-field';
+import { BiometricsService } from './biometrics.service';
+import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
+import { SignInModalsService } from './sign-in-modals.service';
+
+/**
+ * The notices at the start of the app, spread over a member's first starts. A refusal ends the series with the session:
+ * what came after it would ask for a member who has gone.
+ */
+@Service()
+export class AppAccessModalsService {
+  private readonly appAccessStatusStore = inject(AppAccessStatusStore);
+  private readonly biometricsService = inject(BiometricsService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly signInModalsService = inject(SignInModalsService);
+
+  async openModals(): Promise<void> {
+    switch (this.appAccessStatusStore.getAppAccessStatus()) {
+      case null:
+        this.appAccessStatusStore.setAppAccessStatus(AppAccessStatus.FIRST);
+        return this.openFirstAccessModals();
+      case AppAccessStatus.FIRST:
+        this.appAccessStatusStore.setAppAccessStatus(AppAccessStatus.SECOND);
+        return this.openSecondAccessModals();
+      case AppAccessStatus.SECOND:
+        this.appAccessStatusStore.setAppAccessStatus(AppAccessStatus.SUBSEQUENT);
+        return this.openSubsequentAccessModals();
+      default:
+        return this.openSubsequentAccessModals();
+    }
+  }
+
+  async openFirstAccessModals(): Promise<void> {
+    if (await this.openPendingEmailModal()) {
+      this.appAccessStatusStore.setAppAccessStatus(null);
+      return;
+    }
+    const { terms, requiredFields } = this.loggedSessionService.getMyDetails();
+    if ((await this.signInModalsService.openTermsAndConditionsModals(terms)) && (await this.askMissingFields(requiredFields))) {
+      await this.openProductToursModal();
+    } else {
+      this.manageLoginError();
+    }
+  }
+
+  async openSecondAccessModals(): Promise<void> {
+    if (await this.openPendingEmailModal()) {
+      this.appAccessStatusStore.setAppAccessStatus(AppAccessStatus.FIRST);
+      return;
+    }
+    const { activePenalties, hasDefaultPassword, isTesklinkUser, requiredFields } = this.loggedSessionService.getMyDetails();
+    await this.openPendingPaymentsModals();
+    if (activePenalties.length) await this.signInModalsService.openPenaltiesModal();
+    if (!(await this.askMissingFields(requiredFields))) {
+      this.manageLoginError();
+      return;
+    }
+    if (!isTesklinkUser && hasDefaultPassword) await this.signInModalsService.openPasswordModal();
+    await this.biometricsService.openBiometricModal();
+  }
+
+  async openSubsequentAccessModals(): Promise<void> {
+    if (await this.openPendingEmailModal()) return;
+    const { activePenalties, terms } = this.loggedSessionService.getMyDetails();
+    await this.openPendingPaymentsModals();
+    await this.signInModalsService.openRenewMembershipModal();
+    if (activePenalties.length) await this.signInModalsService.openPenaltiesModal();
+    if (!terms.requiresCenter && !terms.requiresCorvix) await this.openProductToursModal();
+    else if (!(await this.signInModalsService.openTermsAndConditionsModals(terms))) this.manageLoginError();
+  }
+
+  /** True when the member had to be asked: whatever came of it, that is enough for this start. */
+  async openPendingEmailModal(): Promise<boolean> {
+    const { email, hasConfirmedEmail } = this.loggedSessionService.getMyDetails();
+    if (this.loggedSessionService.isDemoUser() || (email && hasConfirmedEmail)) return false;
+    await this.signInModalsService.openVerifyEmailModal();
+    return true;
+  }
+
+  openProductToursModal(): Promise<void> {
+    return this.signInModalsService.openProductTours();
+  }
+
+  manageLoginError(): void {
+    const { isTesklinkUser } = this.loggedSessionService.getMyDetails();
+    const error = isTesklinkUser ? LoginError.GO_TO_SELECT_SOCIAL_CENTER : LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT;
+    void this.loginAndLogoutBridgeService.manageLoginError(error);
+  }
+
+  private async openPendingPaymentsModals(): Promise<void> {
+    const { hasPastPendingPayments } = this.loggedSessionService.getMyDetails();
+    if (!this.loggedSessionService.isDemoUser() && hasPastPendingPayments) {
+      await this.signInModalsService.openPendingPaymentsModals();
+    }
+  }
+
+  private async askMissingFields(fields: CustomField[]): Promise<boolean> {
+    return this.loggedSessionService.isDemoUser() || this.signInModalsService.openPendingInfoModal(fields);
+  }
+}

@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { BIOMETRIC_CANCEL_CODE, BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
+import { errorAgent } from '@app/core/monitoring/error-agent';
+import { BiometricButtonComponent, type BiometricResult } from '@app/pages/account/biometrics/biometric-button.component';
+import { provideCore, settle, signIn } from '@app/testing/core';
+import { ScriptedDevice } from '@app/testing/device';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { BiometricError, BiometricsService } from './biometrics.service';
+
+const MARTA = { usernameOrEmail: 'marta', password: 'marta-1' };
+
+describe('BiometricsService', () => {
+  const create = vi.fn(async () => ({ present: async () => undefined, onDidDismiss: async () => ({}) }));
+
+  function start(device: Partial<ScriptedDevice> = {}) {
+    create.mockClear();
+    const biometry = { isAvailable: true, kind: BiometryKind.MULTIPLE };
+    TestBed.configureTestingModule({
+      providers: provideCore({ platform: 'android', biometry, ...device }, { provide: ModalController, useValue: { create } }),
+    });
+    return TestBed.inject(BiometricsService);
+  }
+
+  afterEach(() => vi.restoreAllMocks());
+
+  async function tap(): Promise<BiometricResult> {
+    const fixture = TestBed.createComponent(BiometricButtonComponent);
+    const results: BiometricResult[] = [];
+    fixture.componentInstance.biometricResult.subscribe((result) => results.push(result));
+    await fixture.whenStable();
+    expect(fixture.nativeElement.querySelectorAll('i, svg')).toHaveLength(3);
+    fixture.nativeElement.querySelector('button').click();
+    await settle();
+    return results[0];
+  }
+
+  it('gives the saved credentials to the device’s owner only', async () => {
+    const service = start();
+    const { NOT_SAVED, IDENTITY_CANCELLED, IDENTITY_ERROR, NO_ERROR } = BiometricError;
+    expect(await tap()).toEqual({ biometricError: NOT_SAVED, credential: null });
+
+    await service.saveCredentials(MARTA);
+    expect(await tap()).toEqual({ biometricError: NO_ERROR, credential: MARTA });
+
+    const track = vi.spyOn(errorAgent, 'track');
+    const device = TestBed.inject(ScriptedDevice);
+    device.identityFailure = new IdentityCheckFailure('Cancelled', BIOMETRIC_CANCEL_CODE);
+    expect(await tap()).toEqual({ biometricError: IDENTITY_CANCELLED, credential: null });
+    expect(track).not.toHaveBeenCalled();
+    device.identityFailure = new IdentityCheckFailure('Locked', 'biometryLockout');
+    expect(await tap()).toEqual({ biometricError: IDENTITY_ERROR, credential: null });
+    expect(track).toHaveBeenCalledOnce();
+
+    await service.deleteCredentials();
+    expect(await service.hasBiometricSaved()).toBe(false);
+  });
+
+  it.each([
+    { name: 'is offered once', hasDefaultPassword: false, isAvailable: true, offers: 1 },
+    { name: 'is not offered for a default password', hasDefaultPassword: true, isAvailable: true, offers: 0 },
+    { name: 'is not offered where there is none', hasDefaultPassword: false, isAvailable: false, offers: 0 },
+  ])('$name', async ({ hasDefaultPassword, isAvailable, offers }) => {
+    const service = start({ biometry: { isAvailable, kind: BiometryKind.FACE } });
+    signIn({ hasDefaultPassword });
+    await service.openBiometricModal();
+    await service.saveCredentials(MARTA);
+    await service.openBiometricModal();
+    expect(create).toHaveBeenCalledTimes(offers);
+  });
+});

@@ -1,0 +1,88 @@
+import { inject, Injector, Service } from '@angular/core';
+import { BIOMETRIC_CANCEL_CODE, Biometrics, type BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
+import { SecureStorage } from '@app/core/device/secure-storage';
+import { errorAgent } from '@app/core/monitoring/error-agent';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { environment } from '@app/environments/environment';
+import type { Credentials } from '@app/models/accounts/credentials';
+import { ModalController } from '@ionic/angular/modal-controller';
+
+export enum BiometricError {
+  NO_ERROR = 0,
+  NOT_AVAILABLE = 1,
+  NOT_SAVED = 2,
+  IDENTITY_CANCELLED = 3,
+  IDENTITY_ERROR = 4,
+}
+
+/** One entry a build: it is found again only under the same name. */
+const SAVED_ENTRY = `biometrics:${environment.name}`;
+
+/** Signs in with a finger or a face: the device's key store keeps one user name and password for it. */
+@Service()
+export class BiometricsService {
+  private readonly biometrics = inject(Biometrics);
+  private readonly injector = inject(Injector);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly secureStorage = inject(SecureStorage);
+
+  async isBiometricAvailable(): Promise<boolean> {
+    return (await this.getKind()) !== null;
+  }
+
+  /** Null where the device has none or may not use it. */
+  async getKind(): Promise<BiometryKind | null> {
+    try {
+      const { isAvailable, kind } = await this.biometrics.getState();
+      return isAvailable ? kind : null;
+    } catch {
+      return null;
+    }
+  }
+
+  async hasBiometricSaved(): Promise<boolean> {
+    return (await this.getSavedCredentials()) !== null;
+  }
+
+  async getSavedCredentials(): Promise<Credentials | null> {
+    try {
+      const entry: unknown = JSON.parse((await this.secureStorage.get(SAVED_ENTRY)) ?? 'null');
+      if (typeof entry !== 'object' || entry === null || !('username' in entry && 'password' in entry)) return null;
+      return { usernameOrEmail: String(entry.username), password: String(entry.password) };
+    } catch {
+      return null;
+    }
+  }
+
+  async saveCredentials({ usernameOrEmail, password }: Credentials): Promise<void> {
+    await this.secureStorage.set(SAVED_ENTRY, JSON.stringify({ username: usernameOrEmail, password }));
+  }
+
+  async deleteCredentials(): Promise<void> {
+    await this.secureStorage.remove(SAVED_ENTRY);
+  }
+
+  async verifyIdentity(): Promise<BiometricError> {
+    if (!(await this.isBiometricAvailable())) return BiometricError.NOT_AVAILABLE;
+    try {
+      await this.biometrics.verifyIdentity();
+      return BiometricError.NO_ERROR;
+    } catch (failure) {
+      if (failure instanceof IdentityCheckFailure && failure.code === BIOMETRIC_CANCEL_CODE) {
+        return BiometricError.IDENTITY_CANCELLED;
+      }
+      errorAgent.track(`biometric error ${String(failure)}`);
+      return BiometricError.IDENTITY_ERROR;
+    }
+  }
+
+  /** Offers it after a login, once: a password that is still to be changed is not worth keeping. */
+  async openBiometricModal(): Promise<void> {
+    if (this.loggedSessionService.getMyDetails().hasDefaultPassword) return;
+    if (!(await this.isBiometricAvailable()) || (await this.hasBiometricSaved())) return;
+    const { BiometricOfferModal } = await import('@app/pages/account/biometrics/biometric-offer.modal');
+    const modal = await this.injector.get(ModalController).create({ component: BiometricOfferModal });
+    await modal.present();
+    await modal.onDidDismiss();
+  }
+}

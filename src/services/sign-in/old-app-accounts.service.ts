@@ -1,0 +1,29 @@
+import { inject, Service } from '@angular/core';
+import { OldAppStorage } from '@app/core/device/old-app-storage';
+import { StorageKey } from '@app/core/storage/storage-key';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { readList, readText } from '@app/models/common/read';
+import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
+
+/** Brings the accounts of the app that this one replaced: all are remembered, and the last one is signed in. */
+@Service()
+export class OldAppAccountsService {
+  private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly oldAppStorage = inject(OldAppStorage);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  async migrate(): Promise<void> {
+    if (UtilitiesService.isWebPlatform() || this.utilitiesService.getAppVersionFromCache()) return;
+    const stored = await this.oldAppStorage.read(StorageKey.STORED_ACCOUNTS).catch(() => null);
+    if (!stored) return;
+    const accounts = readList(stored);
+    try {
+      for (const [place, { username, password }] of accounts.entries()) {
+        const credentials = { usernameOrEmail: readText(username), password: readText(password) };
+        await this.loginAndLogoutBridgeService.standardLogin(credentials, true, false, place < accounts.length - 1);
+      }
+    } finally {
+      await this.oldAppStorage.remove(StorageKey.STORED_ACCOUNTS);
+    }
+  }
+}

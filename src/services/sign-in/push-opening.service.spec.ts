@@ -1,0 +1,128 @@
+import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { NotificationsManager } from '@app/core/push/notifications-manager.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { SessionEvents } from '@app/core/session/session-events.service';
+import { LoginError } from '@app/models/accounts/login-error';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import type { Reply } from '@app/models/common/reply';
+import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { ScriptedDevice } from '@app/testing/device';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { ChatsService } from '../chats/chats.service';
+import { type ChangeAccount, PushOpeningService } from './push-opening.service';
+
+const LEO = new StoredAccount('', 'leo', { usernameOrEmail: 'leo', password: 'leo-1' }, 7, 'Talvo', 4, '');
+const NOA = new StoredAccount(
+  '',
+  'noa',
+  { usernameOrEmail: 'noa', password: 'noa-1' },
+  null,
+  '',
+  null,
+  'Noa $& Serra',
+  true,
+  '90',
+  [{ idCenter: 12, centerName: 'Two', centerAddress: { street: '', town: '', postalCode: '', country: '' }, linkedAccounts: [] }],
+);
+const linkedAccount = { idUser: 6 } as StoredAccount['socialLinkedAccountsByCenter'][number]['linkedAccounts'][number];
+NOA.socialLinkedAccountsByCenter[0].linkedAccounts.push(linkedAccount);
+
+describe('a push', () => {
+  const isConfirmed = vi.fn(async () => true);
+  const changeAccount = vi.fn<ChangeAccount>();
+  const openedConversations: number[] = [];
+  ChatsService.updateConversationSubject.subscribe((id) => openedConversations.push(id));
+
+  async function start(platform: 'android' | 'ios' = 'android') {
+    openedConversations.length = 0;
+    changeAccount.mockReset().mockResolvedValue({ success: true, error: LoginError.NO_ERROR });
+    isConfirmed.mockClear();
+    TestBed.configureTestingModule({
+      providers: provideCore({ platform }, { provide: DialogService, useValue: { showConfirmationMessage: isConfirmed } }),
+    });
+    signIn();
+    TestBed.inject(AccountsService).setStoredAccounts([LEO, NOA]);
+    const openCenter = vi.spyOn(TestBed.inject(RoutingService), 'goToNotificationsCenter').mockReturnValue();
+    await TestBed.inject(PushOpeningService).listen(changeAccount);
+    const { pushReceived, pushTapped } = TestBed.inject(ScriptedDevice);
+    return { openCenter, pushReceived, pushTapped };
+  }
+
+  afterEach(() => {
+    NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: false };
+    vi.restoreAllMocks();
+  });
+
+  const message = { type: 'conversation', id_conversation: 9, id_user: '3', id_application: 7 };
+
+  it.each<{ name: string; params: unknown; tapped: boolean; conversation?: number; center?: boolean; toast?: boolean }>([
+    { name: 'refreshes an open conversation', params: message, tapped: false, conversation: 9 },
+    { name: 'is read as text too', params: JSON.stringify(message), tapped: false, conversation: 9 },
+    { name: 'opens the notifications when tapped', params: message, tapped: true, center: true },
+    { name: 'of another kind does nothing in the foreground', params: { ...message, type: 'wod' }, tapped: false },
+    { name: 'for an unknown user does nothing in the foreground', params: { ...message, id_user: 8 }, tapped: false },
+    {
+      name: 'for an unknown user opens the notifications when tapped',
+      params: { ...message, id_user: 8 },
+      tapped: true,
+      center: true,
+    },
+    { name: 'without a user is an error', params: { ...message, id_user: 0 }, tapped: true, toast: true },
+    { name: 'that cannot be read is an error', params: '{', tapped: true, toast: true },
+    { name: 'without parameters is an error', params: undefined, tapped: true, toast: true },
+  ])('$name', async ({ params, tapped, conversation, center, toast }) => {
+    const { openCenter, pushReceived, pushTapped } = await start();
+    (tapped ? pushTapped : pushReceived).next({ data: { extra_params: params, 'zovo-extra_params': 'other' } });
+    await vi.dynamicImportSettled();
+    await settle();
+    expect(openedConversations).toEqual(conversation ? [conversation] : []);
+    expect(openCenter).toHaveBeenCalledTimes(center ? 1 : 0);
+    expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toast ? 1 : 0);
+    expect(changeAccount).not.toHaveBeenCalled();
+  });
+
+  it.each<{ name: string; params: Reply; account: StoredAccount; question: string }>([
+    { name: 'account', params: { id_user: 4, id_application: 7 }, account: LEO, question: 'leo@Talvo' },
+    { name: 'linked account', params: { id_user: 6, id_application: 12 }, account: NOA, question: 'Noa $&amp; Serra@Two' },
+  ])('for another $name changes to it, after a question in the foreground', async ({ params, account, question }) => {
+    const { pushReceived, pushTapped } = await start('ios');
+    const data = { 'zovo-extra_params': params };
+    changeAccount.mockImplementationOnce(async () => {
+      expect(NotificationsManager.notificationData).toMatchObject({ idUser: params['id_user'], otherUserNotification: true });
+      return { success: true, error: LoginError.NO_ERROR };
+    });
+    pushTapped.next({ data });
+    await settle();
+    expect(changeAccount).toHaveBeenCalledExactlyOnceWith(account.credentials, params['id_user']);
+    expect(isConfirmed).not.toHaveBeenCalled();
+
+    const { TranslateService } = await import('@ngx-translate/core');
+    TestBed.inject(TranslateService).setTranslation('en', { confirmAccountChange: '%fullName%@%sportClub%' });
+    TestBed.inject(TranslateService).use('en');
+    isConfirmed.mockResolvedValueOnce(false);
+    pushReceived.next({ data });
+    await settle();
+    expect(isConfirmed).toHaveBeenCalledExactlyOnceWith(`notification_received. ${question}`);
+    expect(changeAccount).toHaveBeenCalledOnce();
+    pushReceived.next({ data });
+    await settle();
+    expect(changeAccount).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    { name: 'is refused', result: async () => ({ success: false, error: LoginError.STANDARD_LOGOUT }), told: 1 },
+    { name: 'breaks', result: () => Promise.reject(new Error('broken')), told: 0 },
+  ])('leaves nothing behind when the change $name', async ({ result, told }) => {
+    await start();
+    const openedFor: (number | null)[] = [];
+    TestBed.inject(SessionEvents).loginError.subscribe(() => openedFor.push(NotificationsManager.notificationData.idUser));
+    changeAccount.mockImplementationOnce(result);
+    await TestBed.inject(PushOpeningService)
+      .changeToNotificationAccount(4, 7, false)
+      .catch(() => undefined);
+    expect(NotificationsManager.notificationData).toEqual({ idUser: null, idApplication: null, otherUserNotification: true });
+    expect(openedFor).toEqual(Array(told).fill(null));
+  });
+});

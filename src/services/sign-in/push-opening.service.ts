@@ -1,0 +1,119 @@
+import { inject, Service } from '@angular/core';
+import { PushNotifications, type PushMessage } from '@app/core/device/push-notifications';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { NotificationsManager } from '@app/core/push/notifications-manager.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { SessionEvents } from '@app/core/session/session-events.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { Credentials } from '@app/models/accounts/credentials';
+import type { LoginResult } from '@app/models/accounts/login-error';
+import type { StoredAccount } from '@app/models/accounts/stored-account';
+import type { Reply } from '@app/models/common/reply';
+import { PushNotificationType } from '@app/models/notifications/push-notification-type';
+import { TranslateService } from '@ngx-translate/core';
+
+/** Signs in with a remembered account; of a cross-centre one, with this linked user. */
+export type ChangeAccount = (credentials: Credentials, idUser: number) => Promise<LoginResult>;
+
+/** What a push does when it arrives or is tapped: it may be meant for another account of this device. */
+@Service()
+export class PushOpeningService {
+  private readonly accountsService = inject(AccountsService);
+  private readonly dialogService = inject(DialogService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly notificationsManager = inject(NotificationsManager);
+  private readonly pushNotifications = inject(PushNotifications);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionEvents = inject(SessionEvents);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  private changeAccount!: ChangeAccount;
+
+  async listen(changeAccount: ChangeAccount): Promise<void> {
+    this.changeAccount = changeAccount;
+    if (this.notificationsManager.isPushNotificationsPluginUnavailable()) return;
+    const key = this.utilitiesService.isIosPlatform() ? 'zovo-extra_params' : 'extra_params';
+    const openWith = (inForeground: boolean) => (message: PushMessage) =>
+      void this.openNotificationProcess(message.data?.[key], inForeground);
+    await this.pushNotifications.onReceived(openWith(true));
+    await this.pushNotifications.onTapped(openWith(false));
+  }
+
+  async openNotificationProcess(extraParams: unknown, inForeground: boolean): Promise<void> {
+    const params = readParams(extraParams);
+    const [idUser, idApplication] = [Number(params?.['id_user']), Number(params?.['id_application'])];
+    if (!params || !idUser || !idApplication) {
+      this.toasterService.showErrorMessage();
+      return;
+    }
+    void this.notificationsManager.clearDeliveredNotifications();
+    const isConversation = params['type'] === PushNotificationType.CONVERSATION && params['id_conversation'];
+    if (inForeground && isConversation && idUser === this.loggedSessionService.getMyIds().idUser) {
+      const { ChatsService } = await import('../chats/chats.service');
+      ChatsService.updateConversationSubject.next(Number(params['id_conversation']));
+      return;
+    }
+    if (!(await this.changeToNotificationAccount(idUser, idApplication, inForeground))) {
+      this.routingService.goToNotificationsCenter();
+    }
+  }
+
+  /** True when nothing more is to be done with the push. */
+  async changeToNotificationAccount(idUser: number, idApplication: number, inForeground: boolean): Promise<boolean> {
+    if (idUser === this.loggedSessionService.getMyIds().idUser) return inForeground;
+    const account = this.accountsService
+      .getStoredAccounts()
+      .find(
+        (stored) =>
+          stored.idUser === idUser || findGroup(stored, idApplication)?.linkedAccounts.some((linked) => linked.idUser === idUser),
+      );
+    if (!account) return inForeground;
+    if (inForeground) {
+      void this.openChangeAccountDialog(account, idApplication, idUser);
+      return true;
+    }
+    NotificationsManager.notificationData = { idUser, idApplication, otherUserNotification: true };
+    const { error } = await this.changeAccount(account.credentials, idUser).finally(() => {
+      // Left behind, it would silently drop every later load of another member.
+      NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
+    });
+    this.sessionEvents.loginError.next(error);
+    return true;
+  }
+
+  async openChangeAccountDialog(account: StoredAccount, idApplication: number, idUser: number): Promise<void> {
+    const linkedCenter = account.loggedWithSocialAccount ? findGroup(account, idApplication)?.centerName : undefined;
+    const question = ['notification_received', 'confirmAccountChange']
+      .map((key) => this.translateService.instant(key))
+      .join('. ');
+    const text = question
+      .replace('%fullName%', () => asText(account.fullName || account.username))
+      .replace('%sportClub%', () => asText(linkedCenter ?? account.centerName));
+    if (!(await this.dialogService.showConfirmationMessage(text))) return;
+    const { error } = await this.changeAccount(account.credentials, idUser);
+    this.sessionEvents.loginError.next(error);
+  }
+}
+
+function findGroup({ socialLinkedAccountsByCenter }: StoredAccount, idApplication: number) {
+  return socialLinkedAccountsByCenter.find(({ idCenter }) => idCenter === idApplication);
+}
+
+/** The dialog reads its message as markup. */
+function asText(name: string): string {
+  return name.replace(/[&<]/g, (character) => (character === '&' ? '&amp;' : '&lt;'));
+}
+
+function readParams(extraParams: unknown): Reply | null {
+  try {
+    const params: unknown = typeof extraParams === 'string' ? JSON.parse(extraParams) : extraParams;
+    return typeof params === 'object' ? params : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,183 @@
+import { inject, Injector, Service, type Type } from '@angular/core';
+import { TesklinkService } from '@app/core/api/tesklink.service';
+import { DeviceApp } from '@app/core/device/device-app';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { ProductTourService } from '@app/core/updates/product-tour.service';
+import { RUNNING_VERSION, UpdateService } from '@app/core/updates/update.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { LoginAccount } from '@app/models/accounts/login-account';
+import type { UserDetails, UserTerms } from '@app/models/accounts/user-details';
+import { CustomField, UserFieldId } from '@app/models/forms/custom-field';
+import { MODAL_BACK_BUTTON_PRIORITY } from '@app/shared/modals/back-button-priority';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, Subscription } from 'rxjs';
+import { BiometricsService } from './biometrics.service';
+
+export interface ModalsNeededData {
+  isTesklinkUser: boolean;
+  hasConfirmedEmail: boolean;
+  hasActivePenalties: boolean;
+  hasDefaultPassword: boolean;
+  hasPastPendingPayments: boolean;
+  email: string;
+  terms: UserTerms;
+  requiredFields: CustomField[];
+}
+
+/** What stands between a member and the app: each notice by itself, and the series that follows a login. */
+@Service()
+export class SignInModalsService {
+  private readonly biometricsService = inject(BiometricsService);
+  private readonly deviceApp = inject(DeviceApp);
+  private readonly injector = inject(Injector);
+  private readonly loaderService = inject(LoaderService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly modalController = inject(ModalController);
+  private readonly productTourService = inject(ProductTourService);
+  private readonly tesklinkService = inject(TesklinkService);
+  private readonly translateService = inject(TranslateService);
+  private readonly updateService = inject(UpdateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  static getModalsNeededData(userDetails: UserDetails, account: LoginAccount): ModalsNeededData {
+    const { hasConfirmedEmail, activePenalties, hasDefaultPassword, hasPastPendingPayments, email, terms, requiredFields } =
+      userDetails;
+    return {
+      isTesklinkUser: account.isTesklinkUser,
+      hasConfirmedEmail,
+      hasActivePenalties: activePenalties.length > 0,
+      hasDefaultPassword,
+      hasPastPendingPayments,
+      email,
+      terms,
+      requiredFields,
+    };
+  }
+
+  /** The series after a login; false when the member refused what the centre insists on. */
+  async openModals(data: ModalsNeededData): Promise<boolean> {
+    await this.openProductTours();
+    this.utilitiesService.setAppVersion();
+    if (!(await this.openTermsAndConditionsModals(data.terms))) return false;
+    if (await this.tesklinkService.canSignUpOnSocial()) await (await this.loadModalService()).openSignupModal(true, false);
+    await this.biometricsService.openBiometricModal();
+
+    const isDemoUser = this.loggedSessionService.isDemoUser();
+    const needsEmail = !isDemoUser && !(data.email && data.hasConfirmedEmail);
+    if (needsEmail && !(await this.openVerifyEmailModal())) return false;
+    if (!isDemoUser && data.hasPastPendingPayments) await this.openPendingPaymentsModals();
+    await this.openRenewMembershipModal();
+    if (!isDemoUser && !(await this.openPendingInfoModal(this.withoutKnownEmail(data.requiredFields)))) return false;
+    if (data.hasActivePenalties) await this.openPenaltiesModal();
+    if (!data.isTesklinkUser && data.hasDefaultPassword) await this.openPasswordModal();
+    return true;
+  }
+
+  async openProductTours(): Promise<void> {
+    if (this.updateService.cachedVersionLowerThanParamVersion(RUNNING_VERSION)) {
+      await this.updateService.showProductToursOnUpdate();
+    }
+    await this.productTourService.showPendingProductTours();
+  }
+
+  async openTermsAndConditionsModals(terms: UserTerms): Promise<boolean> {
+    if (terms.requiresCorvix && !(await this.openCorvixTerms(terms.corvixTermsText))) return false;
+    if (!terms.requiresCenter) return true;
+    return (await (await this.loadModalService()).openAcceptSignDocument(terms.centerIdDocuments)) === true;
+  }
+
+  async openCorvixTerms(htmlTerms: string): Promise<boolean> {
+    const [{ TermsAndConditionsModal }, { TermsModalResult }] = await Promise.all([
+      import('@app/shared/modals/terms/terms-and-conditions.modal'),
+      import('@app/shared/modals/terms/terms-modal-result'),
+    ]);
+    const acceptText = this.translateService.instant('accept');
+    const title = 'accept_terms_and_conditions_title';
+    const answer = await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText });
+    if (answer !== TermsModalResult.ACCEPT) return false;
+    const { AcceptTermsUseCase } = await import('@app/use-cases/accept-terms.case');
+    this.loaderService.incrementCounter();
+    return firstValueFrom(this.injector.get(AcceptTermsUseCase).acceptCorvixTerms()).finally(() =>
+      this.loaderService.decrementCounter(),
+    );
+  }
+
+  async openPendingInfoModal(fields: CustomField[]): Promise<boolean> {
+    if (!fields.length) return true;
+    const { PendingInfoModal } = await import('@app/pages/account/modals/pending-info.modal');
+    const componentProps = { fields: fields.map((field) => this.prepareField(field)) };
+    return Boolean(await this.open(PendingInfoModal, 'complete_the_registration', true, componentProps));
+  }
+
+  async openVerifyEmailModal(): Promise<boolean> {
+    const { VerifyEmailModal } = await import('@app/pages/account/modals/verify-email.modal');
+    return Boolean(await this.open(VerifyEmailModal, 'validate_your_email', true));
+  }
+
+  async openPenaltiesModal(): Promise<void> {
+    const { PenaltiesModal } = await import('@app/shared/modals/notices/penalties.modal');
+    await this.open(PenaltiesModal, 'user_has_penalties', false);
+  }
+
+  async openPasswordModal(): Promise<void> {
+    const { ChangePasswordModal } = await import('@app/pages/account/modals/change-password.modal');
+    await this.open(ChangePasswordModal, 'changePassword', false);
+  }
+
+  async openPendingPaymentsModals(): Promise<void> {
+    await (await this.loadModalService()).openPendingPaymentsModals();
+  }
+
+  async openRenewMembershipModal(): Promise<void> {
+    const { MembershipService } = await import('../memberships/membership.service');
+    await this.injector.get(MembershipService).openRenewMembershipModal();
+  }
+
+  private async loadModalService() {
+    const { ModalService } = await import('@app/shared/modals/modal.service');
+    return this.injector.get(ModalService);
+  }
+
+  /** Answers what the modal is dismissed with. One that is mandatory closes by its own buttons only. */
+  private async open(component: Type<unknown>, titleKey: string, isMandatory: boolean, componentProps = {}): Promise<unknown> {
+    const modal = await this.modalController.create({
+      component,
+      componentProps,
+      backdropDismiss: !isMandatory,
+      htmlAttributes: { 'aria-label': this.translateService.instant(titleKey) },
+    });
+    const backButton = isMandatory
+      ? this.deviceApp.onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => undefined)
+      : Subscription.EMPTY;
+    await modal.present();
+    const { data } = await modal.onDidDismiss<unknown>();
+    backButton.unsubscribe();
+    return data;
+  }
+
+  /** The member may just have given it. */
+  private withoutKnownEmail(fields: CustomField[]): CustomField[] {
+    return this.loggedSessionService.getMyDetails().email
+      ? fields.filter(({ idField }) => idField !== UserFieldId.EMAIL)
+      : fields;
+  }
+
+  /** The server wants the id of a choice, and names its own fields by translation keys. */
+  private prepareField(field: CustomField): CustomField {
+    return new CustomField(
+      field.idField,
+      field.required,
+      field.name,
+      field.type,
+      field.isCustomField,
+      field.values.map((value) => ({ ...value, valueText: String(value.idValue) })),
+      field.customValidations,
+      field.section,
+      field.isCustomField ? field.name : this.translateService.instant(field.name),
+      field.maxDateToday,
+      field.multipleAnswers,
+    );
+  }
+}

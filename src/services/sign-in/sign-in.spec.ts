@@ -1,0 +1,336 @@
+import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { LanguageService } from '@app/core/language/language.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { NotificationsManager } from '@app/core/push/notifications-manager.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { centerRecord } from '@app/core/session/center-record';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { LogoutService } from '@app/core/session/logout.service';
+import { SessionEvents } from '@app/core/session/session-events.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKey } from '@app/core/storage/storage-key';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { customization } from '@app/customization';
+import { environment } from '@app/environments/environment';
+import { LoginError } from '@app/models/accounts/login-error';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { GenericApps } from '@app/models/common/enumerations';
+import type { Reply } from '@app/models/common/reply';
+import { provideCore, settle, toaster } from '@app/testing/core';
+import { delay, of } from 'rxjs';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
+import { LoginService } from './login.service';
+import { SignInModalsService } from './sign-in-modals.service';
+
+const CENTER = customization.filterApp;
+const CHECK = 'users/checkUser.php';
+const USER = 'users/getUser.php';
+const APPLICATION = 'application/getApplication.php';
+
+const MEMBERS: Record<string, number> = { marta: 1, leo: 2, emma: 3 };
+const credentialsOf = (username: string) => ({ usernameOrEmail: username, password: `${username}-1` });
+
+const remembered = (username: string) =>
+  new StoredAccount('', username, credentialsOf(username), CENTER, 'Talvo', MEMBERS[username], `${username} Soler`);
+
+/** An ordinary server; a test replaces what it asks about. */
+const ANSWERS: Record<string, (params: Reply) => Reply | null> = {
+  [CHECK]: ({ username }) => ({
+    status: 200,
+    data: {
+      token: `token-${username}`,
+      recovery_token: 'recovery',
+      user: { id_type_of_user: 4, id_user: MEMBERS[username], id_application: CENTER, application_name: 'Talvo', username },
+    },
+  }),
+  [USER]: ({ id_user: idUser, id_application: idApplication }) => ({
+    status: 200,
+    data: {
+      user: {
+        id_user: idUser,
+        id_application: idApplication,
+        username: Object.keys(MEMBERS).find((name) => MEMBERS[name] === Number(idUser)) ?? `linked-${idUser}`,
+      },
+    },
+  }),
+  [APPLICATION]: ({ id_application: idApplication }) => ({
+    status: 200,
+    data: {
+      application: { id_application: Number(idApplication), name_application: 'Talvo', time: {}, address: {}, currency: {} },
+    },
+  }),
+};
+
+describe('signing in', () => {
+  let answers: typeof ANSWERS;
+  let steps: string[];
+  let counts: number[];
+  const dialogs = {
+    showErrorMessage: vi.fn(async () => undefined),
+    showMessage: vi.fn(async () => undefined),
+    showConfirmationMessage: vi.fn(async () => true),
+  };
+
+  const overlayCount = () => counts.at(-1) ?? 0;
+  const rememberedNames = () =>
+    TestBed.inject(AccountsService)
+      .getStoredAccounts(true)
+      .map(({ username }) => username);
+  const asked = (path: string) => steps.filter((step) => step.startsWith(path));
+
+  function start(): LoginService {
+    answers = { ...ANSWERS };
+    steps = [];
+    counts = [];
+    Object.values(dialogs).forEach((dialog) => dialog.mockClear());
+    const count = (change: number) => () => void counts.push(overlayCount() + change);
+    const backend: HttpBackend = {
+      handle: ({ url, body }: HttpRequest<unknown>) => {
+        const path = url.replace(environment.apiUrl, '').split('?')[0];
+        const params: Reply = typeof body === 'string' ? Object.fromEntries(new URLSearchParams(body)) : {};
+        steps.push(path === CHECK ? `${path} ${params['username']}` : path);
+        const answer = path in answers ? answers[path](params) : { status: 200, data: {} };
+        return of(new HttpResponse({ status: 200, body: answer })).pipe(delay(0));
+      },
+    };
+    TestBed.configureTestingModule({
+      providers: provideCore(
+        {},
+        { provide: HttpBackend, useValue: backend },
+        { provide: DialogService, useValue: dialogs },
+        { provide: LoaderService, useValue: { incrementCounter: count(1), decrementCounter: count(-1) } },
+      ),
+    });
+    const routing = TestBed.inject(RoutingService);
+    for (const way of [
+      'goToDashboard',
+      'goToLogin',
+      'goToNotificationsCenter',
+      'goToSelectSocialCenter',
+      'goToServerMaintenance',
+    ] as const) {
+      vi.spyOn(routing, way).mockImplementation(() => void steps.push(way));
+    }
+    vi.spyOn(TestBed.inject(LanguageService), 'getLanguageDataForLogin').mockImplementation(
+      async () => void steps.push('language'),
+    );
+    vi.spyOn(TestBed.inject(SignInModalsService), 'openModals').mockImplementation(async () => {
+      steps.push(`modals under ${overlayCount()}`);
+      return true;
+    });
+    const events = TestBed.inject(SessionEvents);
+    events.fullLogout.subscribe(({ quiet }) => TestBed.inject(LogoutService).radicalLogout(quiet));
+    events.loginError.subscribe((error) => void TestBed.inject(LoginAndLogoutBridgeService).manageLoginError(error));
+    return TestBed.inject(LoginService);
+  }
+
+  afterEach(() => {
+    NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: false };
+    centerRecord.appData = null;
+    vi.restoreAllMocks();
+  });
+
+  it('sets the session up before the first screen shows, and opens the notices over it', async () => {
+    const login = start();
+    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('emma')]);
+    expect(await login.login(credentialsOf('marta'))).toEqual({ success: true, error: LoginError.NO_ERROR });
+    expect(steps.filter((step) => !['general/featureFlags', 'get/getLanguages.php'].includes(step))).toEqual([
+      `${CHECK} marta`,
+      USER,
+      APPLICATION,
+      'language',
+      'goToDashboard',
+      'modals under 0',
+    ]);
+    expect(Math.min(...counts)).toBe(0);
+    expect(rememberedNames()).toEqual(['marta']);
+    expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBe('token-marta');
+    expect(localStorage.getItem(StorageKey.CREDENTIALS)).not.toContain('marta-1');
+    expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toEqual(credentialsOf('marta'));
+  });
+
+  it('keeps the other accounts on a change', async () => {
+    const login = start();
+    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('emma'), remembered('marta')]);
+    await login.login(credentialsOf('emma'), true, true);
+    expect(rememberedNames()).toEqual(['leo', 'emma', 'marta']);
+    expect(steps).toContain('goToNotificationsCenter');
+    expect(dialogs.showMessage).toHaveBeenCalledWith('accountChanged: emma');
+  });
+
+  it.each<{ name: string; path: string; answer: Reply | null; error: LoginError; toast?: string; dialog?: string }>([
+    { name: 'a wrong password', path: CHECK, answer: { status: 400, error: 1 }, error: LoginError.NO_ERROR, toast: 'error.1' },
+    {
+      name: 'a blocked member',
+      path: CHECK,
+      answer: { status: 400, error: 3 },
+      error: LoginError.NO_ERROR,
+      dialog: 'blocked_user',
+    },
+    {
+      name: 'staff',
+      path: CHECK,
+      answer: { status: 200, data: { user: { id_type_of_user: 3, username: 'elena' } } },
+      error: LoginError.NO_ERROR,
+      toast: 'only_users_allowed',
+    },
+    { name: 'an answer without a member', path: CHECK, answer: { status: 200 }, error: LoginError.NO_ERROR, toast: '' },
+    { name: 'maintenance', path: CHECK, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
+    { name: 'a user that cannot be had', path: USER, answer: { status: 400, error: 5 }, error: LoginError.STANDARD_LOGOUT },
+    {
+      name: 'a centre that cannot be had',
+      path: APPLICATION,
+      answer: { status: 400, error: 5 },
+      error: LoginError.STANDARD_LOGOUT,
+    },
+    { name: 'maintenance of the centre', path: APPLICATION, answer: { status: 503 }, error: LoginError.NO_ERROR },
+  ])('ends at $name and frees the screen', async ({ path, answer, error, toast, dialog }) => {
+    const login = start();
+    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/login');
+    answers[path] = () => answer;
+    expect(await login.login(credentialsOf('marta'))).toEqual({ success: false, error });
+    expect(overlayCount()).toBe(0);
+    expect(steps).not.toContain('goToDashboard');
+    if (toast === '') expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith();
+    else if (toast) expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith(toast);
+    if (dialog) expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
+    if (path === CHECK) expect(rememberedNames()).toEqual([]);
+  });
+
+  it.each([
+    { name: 'refused', answer: { status: 400, error: 1 }, left: ['marta'] },
+    { name: 'not answered', answer: null, left: ['leo', 'marta'] },
+  ])('forgets an account on a change only when it was refused: $name', async ({ answer, left }) => {
+    const login = start();
+    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
+    answers[CHECK] = () => answer;
+    expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toEqual({
+      success: false,
+      error: LoginError.NO_ERROR,
+    });
+    expect(dialogs.showErrorMessage).toHaveBeenCalledWith('error_change_account');
+    expect(rememberedNames()).toEqual(left);
+    expect(overlayCount()).toBe(0);
+  });
+
+  it('goes on with the first other account that is accepted when one is left', async () => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    const accounts = TestBed.inject(AccountsService);
+    accounts.setStoredAccounts(['marta', 'leo', 'emma', 'carlos'].map(remembered));
+    answers[CHECK] = (params) => (params['username'] === 'leo' ? { status: 400, error: 1 } : ANSWERS[CHECK](params));
+    steps = [];
+    const bridge = TestBed.inject(LoginAndLogoutBridgeService);
+    await Promise.all([bridge.logoutButTryToLoginWithOtherAccount(), bridge.logoutButTryToLoginWithOtherAccount()]);
+    expect(asked(CHECK)).toEqual([`${CHECK} leo`, `${CHECK} emma`]);
+    expect(rememberedNames()).toEqual(['leo', 'emma', 'carlos']);
+    expect(TestBed.inject(LoggedSessionService).getMyIds().idUser).toBe(MEMBERS['emma']);
+  });
+
+  it.each<[string, Reply | null]>([
+    ['refused', { status: 400, error: 1 }],
+    ['not answered', null],
+    ['in maintenance', { status: 503 }],
+  ])('signs the member out when the other account is %s, and keeps that one', async (_, answer) => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo'].map(remembered));
+    answers[CHECK] = () => answer;
+    await TestBed.inject(LoginAndLogoutBridgeService).logoutButTryToLoginWithOtherAccount();
+    expect(steps.at(-1)).toBe('goToLogin');
+    expect(rememberedNames()).toEqual(['leo']);
+    expect(TestBed.inject(LoggedSessionService).getMyDetailsFromCache()).toBeUndefined();
+    expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBeNull();
+    expect(overlayCount()).toBe(0);
+  });
+
+  it('tells a failure after the goodbye of a logout that nobody asked for', async () => {
+    start();
+    answers[USER] = () => null;
+    expect(await TestBed.inject(LoginAndLogoutBridgeService).standardLogin(credentialsOf('marta'))).toBe(false);
+    await settle();
+    const [goodbye] = toaster.showSuccessMessage.mock.invocationCallOrder;
+    expect(toaster.showErrorMessage.mock.invocationCallOrder.at(-1)).toBeGreaterThan(goodbye);
+    expect(rememberedNames()).toEqual([]);
+  });
+
+  it('tries the next account when the notices of the second are refused too', async () => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo', 'emma'].map(remembered));
+    vi.spyOn(TestBed.inject(SignInModalsService), 'openModals').mockResolvedValueOnce(false).mockResolvedValue(true);
+    await TestBed.inject(LoginAndLogoutBridgeService).logoutButTryToLoginWithOtherAccount();
+    expect(rememberedNames()).toEqual(['emma']);
+  });
+
+  describe('across centres', () => {
+    const linked = (idUser: number, isBlocked = false) => ({
+      id_user: idUser,
+      username: `linked-${idUser}`,
+      token: `token-${idUser}`,
+      is_blocked_from_app: isBlocked,
+    });
+    const noa =
+      (...applications: { id_application: string; users: Reply[]; is_blocked_from_app?: boolean }[]) =>
+      () => ({
+        status: 200,
+        data: { user: { is_tesklink_user: true, username: 'noa', id_social_user: '90', jwt_token: 'social', applications } },
+      });
+
+    function startGeneric(): LoginService {
+      const login = start();
+      vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(false);
+      answers[`${environment.tesklinkUrl}getApplicationsFromSocialNetwork`] = () => [
+        { id_application: 11, name: 'One' },
+        { id_application: 12, name: 'Two' },
+      ];
+      return login;
+    }
+
+    it.each([
+      { name: 'enters with the only account', users: [linked(5)], entered: 'token-5' },
+      { name: 'lets choose when the only account is blocked', users: [linked(5, true)], entered: null },
+      { name: 'asks which of several accounts', users: [linked(5), linked(6)], chosen: 6, entered: 'token-6' },
+      { name: 'stays at the choice when none is taken', users: [linked(5), linked(6)], entered: null },
+    ])('$name', async ({ users, chosen, entered }) => {
+      const login = startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users });
+      const { ModalService } = await import('@app/shared/modals/modal.service');
+      vi.spyOn(TestBed.inject(ModalService), 'createSelectSocialUserModal').mockImplementation(async () => {
+        expect(overlayCount()).toBe(0);
+        return chosen ?? null;
+      });
+      expect(await login.login(credentialsOf('noa'))).toEqual({ success: true, error: LoginError.NO_ERROR });
+      expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBe(entered);
+      expect(steps.includes('goToSelectSocialCenter')).toBe(users.length > 1 || entered === null);
+      expect(overlayCount()).toBe(0);
+      const [account] = TestBed.inject(AccountsService).getStoredAccounts();
+      expect(account).toMatchObject({ username: 'noa', idUser: null, idTesklinkUser: '90', loggedWithSocialAccount: true });
+      expect(account.socialLinkedAccountsByCenter).toMatchObject([{ idCenter: 11, centerName: 'One' }]);
+    });
+
+    it('opens the centre of a push, and the choice when that account is gone', async () => {
+      const login = startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
+      await login.login(credentialsOf('noa'), true, true, false, 6);
+      expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: 12 });
+      const gone = await login.login(credentialsOf('noa'), true, true, false, 7);
+      expect(gone).toEqual({ success: false, error: LoginError.GO_TO_SELECT_SOCIAL_CENTER });
+      expect(overlayCount()).toBe(0);
+    });
+
+    it('is refused by a centre of its own where the account is blocked', async () => {
+      const login = start();
+      expect(customization.filterApp in GenericApps).toBe(false);
+      answers[CHECK] = noa({ id_application: String(CENTER), users: [linked(5)], is_blocked_from_app: true });
+      expect((await login.login(credentialsOf('noa'))).success).toBe(false);
+      expect(toaster.showErrorMessage).toHaveBeenCalledWith('only_users_allowed');
+      expect(rememberedNames()).toEqual([]);
+    });
+  });
+});

@@ -1,0 +1,214 @@
+import { inject, Injector, Service } from '@angular/core';
+import { ApiMethod, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { DeviceScreen } from '@app/core/device/device-screen';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { type AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKey } from '@app/core/storage/storage-key';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
+import { replyError } from '@app/models/common/reply-error';
+import type { CustomField } from '@app/models/forms/custom-field';
+import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
+import type { FoundUser } from '@app/models/users/found-user';
+import { UserFieldsBuilder } from '@app/models/users/user-fields.builder';
+import type { UserProfileItems } from '@app/models/users/user-profile-items';
+import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.builder';
+import type { FieldValue } from '@app/shared/forms/custom-form-options';
+import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
+import { ModalController } from '@ionic/angular';
+import { defer, finalize, map, type Observable } from 'rxjs';
+
+const EDIT_PLATFORM = 3;
+
+/** The signed-in member's own data, and what members may know of each other. */
+@Service()
+export class UsersService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly appAccessStatusStore = inject(AppAccessStatusStore);
+  private readonly authService = inject(AuthService);
+  private readonly deviceScreen = inject(DeviceScreen);
+  private readonly injector = inject(Injector);
+  private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly userFieldsBuilder = inject(UserFieldsBuilder);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  getMyItemsInfo(): Observable<UserProfileItems | null> {
+    return this.post(this.apiRoutes.getUserProfileItemsInfoUrl(), this.getOwnParams()).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && new UserProfileItemsBuilder().buildUserProfileItems(data);
+      }),
+    );
+  }
+
+  /** The photo as base64 text. True when the server has answered, whatever it said. */
+  changeMyAvatar(avatar: string): Observable<boolean> {
+    return this.post(this.apiRoutes.saveUserAvatarUrl(), { ...this.getOwnParams(), avatar }).pipe(map((reply) => reply !== null));
+  }
+
+  /** The photo by which the centre's doors know the member, as a data URL. */
+  changeMyPicture(picture: string): Observable<boolean> {
+    return this.post(this.apiRoutes.saveUserPictureUrl(), { ...this.getOwnParams(), picture }).pipe(
+      map((reply) => reply !== null && !replyError(reply)),
+    );
+  }
+
+  /** The address of the page with the member's QR code. */
+  getMyVirtualCard(): Observable<string | null> {
+    const { id_application, id_user } = this.getOwnParams();
+    const params = { id_application, id_user, show_performance_tips: !this.utilitiesService.isIosPlatform() };
+    return this.post(this.apiRoutes.getVirtualCardUrl(), params).pipe(map((reply) => replyData(reply)?.['url'] || null));
+  }
+
+  findUsers(filterText: string): Observable<FoundUser[]> {
+    const { id_application, action_by } = this.getOwnParams();
+    return this.post(this.apiRoutes.findUsersUrl(), { id_application, action_by, filter_text: filterText }).pipe(
+      map((reply) =>
+        readList(replyData(reply)?.['users'])
+          .map(buildFoundUser)
+          .filter(({ idUser }) => idUser !== action_by),
+      ),
+    );
+  }
+
+  getUser(idUser: number): Observable<FoundUser | null> {
+    const params = { ...this.getOwnParams(), id_user: idUser };
+    return this.withLoader(this.post(this.apiRoutes.getUserUrl(), params)).pipe(
+      map((reply) => {
+        const user = replyData(reply)?.['user'];
+        return user ? buildFoundUser(user) : null;
+      }),
+    );
+  }
+
+  /** What the centre requires and the member has not told; false when nobody knows. */
+  getRequiredFields(idApplication: number, idUser: number): Observable<CustomField[] | false> {
+    const params = { id_application: idApplication, id_user: idUser };
+    return this.withLoader(this.post(this.apiRoutes.getRequiredFieldsUrl(), params)).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data ? new CustomFormBuilder().createRequiredFields(data['user_empty_required_fields']) : false;
+      }),
+    );
+  }
+
+  getSignupFields(idApplication: number): Observable<CustomField[] | null> {
+    const params = { id_application: idApplication, registration_type: REGISTRATION_TYPE };
+    return this.authService
+      .callApi(this.apiRoutes.getSignupFieldsUrl(), ApiMethod.POST, params)
+      .pipe(map((reply) => this.readFields(reply)));
+  }
+
+  getEditableFields(): Observable<CustomField[] | null> {
+    const { id_application, id_user } = this.getOwnParams();
+    const params = { id_application, id_user, registration_type: REGISTRATION_TYPE };
+    return this.post(this.apiRoutes.getEditableFieldsUrl(), params).pipe(map((reply) => this.readFields(reply)));
+  }
+
+  getMyFieldValues(idFields: readonly number[] = []): Observable<FieldValue[]> {
+    return this.post(this.apiRoutes.getUserUrl(), { ...this.getOwnParams(), 'fields[]': idFields }).pipe(
+      map((reply) => this.userFieldsBuilder.buildUserFieldValues(replyData(reply)?.['user']?.fields)),
+    );
+  }
+
+  /** Saves the values of a form, keyed "fields[5]", and tells the member how it went. */
+  editUser(values: ApiParams): Observable<boolean> {
+    const { id_application, id_user } = this.getOwnParams();
+    const params = { id_application, id_user, registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
+    return this.withLoader(this.post(this.apiRoutes.editUserUrl(), params)).pipe(
+      map((reply) => {
+        if (!reply) return false;
+        const error = replyError(reply);
+        if (!error) {
+          this.toasterService.showSuccessMessage('success.forms.userDataSaved');
+          return true;
+        }
+        const signUpKey = `error.signUp.${error}`;
+        this.toasterService.showErrorMessage(
+          this.utilitiesService.checkTranslationExists(signUpKey) ? signUpKey : `error.${error}`,
+        );
+        return false;
+      }),
+    );
+  }
+
+  getPrivacyWarningShown(): boolean | undefined {
+    return this.localStorageService.getParsedStorageData<boolean>(StorageKey.PRIVACY_WARNING_SHOWN);
+  }
+
+  setPrivacyWarningShown(value: boolean): void {
+    this.localStorageService.setStringifyStorageData(StorageKey.PRIVACY_WARNING_SHOWN, value);
+  }
+
+  getAppAccessStatus(): AppAccessStatus | null {
+    return this.appAccessStatusStore.getAppAccessStatus();
+  }
+
+  setAppAccessStatus(status: AppAccessStatus | null): void {
+    this.appAccessStatusStore.setAppAccessStatus(status);
+  }
+
+  /** Shows the member's QR code, on a device with the screen at its brightest. Ends when it is closed. */
+  async openUserQRModal(): Promise<void> {
+    const [{ UserQrModal }, brightness] = await Promise.all([
+      import('@app/pages/account/modals/user-qr.modal'),
+      this.readBrightness(),
+    ]);
+    const componentProps = brightness ? { brightness } : {};
+    const modal = await this.injector.get(ModalController).create({ component: UserQrModal, componentProps });
+    await modal.present();
+    await modal.onDidDismiss();
+  }
+
+  private async readBrightness(): Promise<BrightnessRequest | null> {
+    if (UtilitiesService.isWebPlatform()) return null;
+    try {
+      return { changeBrightness: true, currentBrightness: await this.deviceScreen.getBrightness() };
+    } catch {
+      return null;
+    }
+  }
+
+  private post(url: string, params: ApiParams): Observable<Reply | null> {
+    return this.authService.callApiTokenized(url, ApiMethod.POST, params);
+  }
+
+  private getOwnParams() {
+    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+    return { id_application: idApplication, id_user: idUser, action_by: idUser };
+  }
+
+  private withLoader<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.loaderService.incrementCounter();
+      return request.pipe(finalize(() => this.loaderService.decrementCounter()));
+    });
+  }
+
+  private readFields(reply: Reply | null): CustomField[] | null {
+    const data = replyData(reply);
+    return data && this.userFieldsBuilder.buildFields(data['fields']);
+  }
+}
+
+function buildFoundUser(user: Reply): FoundUser {
+  return {
+    idUser: readNumber(user['id_user']),
+    avatar: readText(user['avatar']),
+    fullName: readText(user['full_name']),
+    userType: readNumber(user['id_type_of_user']),
+    username: readText(user['username']),
+    canBeAdded: readFlag(user['privacy_settings']?.receive_messages),
+  };
+}

@@ -1,0 +1,14 @@
+import { inject, Service } from '@angular/core';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { DocumentAgreementService } from './document-agreement.service';
+import type { UseCaseResult } from './use-case-result';
+
+@Service()
+export class AcceptDocumentCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly documentAgreementService = inject(DocumentAgreementService);
+
+  execute(idDocuments: readonly number[]): Promise<UseCaseResult> {
+    return this.documentAgreementService.send(this.apiRoutes.acceptDocumentUrl(), idDocuments);
+  }
+}

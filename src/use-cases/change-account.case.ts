@@ -1,0 +1,37 @@
+import { inject, Service } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import type { StoredAccount } from '@app/models/accounts/stored-account';
+import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { TranslateService } from '@ngx-translate/core';
+
+/** Switches the session to another account that the device remembers. */
+@Service()
+export class ChangeAccountCase {
+  private readonly accountsService = inject(AccountsService);
+  private readonly dialogService = inject(DialogService);
+  private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly translateService = inject(TranslateService);
+
+  async execute(target: StoredAccount): Promise<void> {
+    const current = this.accountsService.getMyCurrentStoredAccount();
+    if (current?.idUser && current.idUser === target.idUser) return;
+    if (current?.idTesklinkUser && current.idTesklinkUser === target.idTesklinkUser) {
+      // The same cross-centre account: there is something to choose when it has several linked ones.
+      const linkedAccounts = target.socialLinkedAccountsByCenter.flatMap((group) => group.linkedAccounts);
+      if (linkedAccounts.length < 2) return;
+    } else if (!(await this.dialogService.showConfirmationMessage(this.buildQuestion(target)))) {
+      return;
+    }
+    await this.loginAndLogoutBridgeService.standardLogin(target.credentials, true);
+  }
+
+  private buildQuestion({ centerName, fullName, idTesklinkUser, username }: StoredAccount): string {
+    const key = idTesklinkUser ? 'confirmSocialAccountChange' : 'confirmAccountChange';
+    // Functions as replacements keep a "$&" in a name from being read as a pattern.
+    return this.translateService
+      .instant(key)
+      .replace('%sportClub%', () => centerName)
+      .replace('%fullName%', () => fullName || username);
+  }
+}

@@ -1,0 +1,93 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
+import { errorAgent } from '@app/core/monitoring/error-agent';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { replyError } from '@app/models/common/reply-error';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from './error-text.service';
+import type { UseCaseResult } from './use-case-result';
+
+const MIN_LENGTH = 6;
+
+/** Changes the password where the account lives: at the centre, or at the platform for a cross-centre account. */
+@Service()
+export class ChangePasswordCase {
+  private readonly accountsService = inject(AccountsService);
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly http = inject(HttpClient);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  async execute(newPassword: string, currentPassword: string, repeatPassword: string): Promise<UseCaseResult> {
+    if (newPassword !== repeatPassword) return this.refuse('error.signUp.8');
+    if (newPassword.length < MIN_LENGTH) return this.refuse('mmobile.signUpError.4');
+    const result = this.loggedSessionService.getMyDetails().isTesklinkUser
+      ? await this.changeTesklinkPassword(newPassword, currentPassword)
+      : await this.changeMyPassword(newPassword, currentPassword);
+    if (result.success === ResponseStatus.SUCCESS) this.changeCachedPassword(newPassword);
+    return result;
+  }
+
+  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+    const reply = await firstValueFrom(
+      this.authService.callApiTokenized(this.apiRoutes.saveUserPasswordUrl(), ApiMethod.POST, {
+        id_application: idApplication,
+        id_user: idUser,
+        password: newPassword,
+        old_password: currentPassword,
+      }),
+    );
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    return error ? this.fail('error.changePassword.', error) : this.succeed();
+  }
+
+  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+    if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
+    if (UtilitiesService.isSandboxEnvironment()) return this.refuse('test_mode_not_allowed');
+    try {
+      const body = { current_password: currentPassword, new_password: newPassword };
+      await firstValueFrom(this.http.post(this.tesklinkApiRoutes.changePasswordUrl(), body));
+      return this.succeed();
+    } catch (failure) {
+      const error = failure instanceof HttpErrorResponse ? failure.error?.error : undefined;
+      if (!error) return { success: ResponseStatus.API_ERROR };
+      errorAgent.addMetadata(String((failure as HttpErrorResponse).status), String(error));
+      return this.fail('error_codes.change_social_password.', error);
+    }
+  }
+
+  /** The next sign-in on this device must use the new password. */
+  private changeCachedPassword(password: string): void {
+    const account = this.accountsService.getMyCurrentStoredAccount(true);
+    if (!account) return;
+    const credentials = { usernameOrEmail: this.loggedSessionService.getMyParentAccountUsername(), password };
+    this.loggedSessionService.setMyCredentials(credentials);
+    this.accountsService.addNewStoredAccount({ ...account, credentials }, true);
+  }
+
+  private succeed(): UseCaseResult {
+    return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('ok.17') };
+  }
+
+  private refuse(key: string): UseCaseResult {
+    return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant(key) };
+  }
+
+  private fail(keyStart: string, error: number | string): UseCaseResult {
+    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(keyStart, error) };
+  }
+}

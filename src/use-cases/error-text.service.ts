@@ -1,0 +1,15 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+
+/** What the member reads of a server's error code. */
+@Service()
+export class ErrorTextService {
+  private readonly translateService = inject(TranslateService);
+
+  /** A code without a text of its own gives the general one. */
+  getErrorText(keyStart: string, code: number | string): string {
+    const key = keyStart + code;
+    const text: string = this.translateService.instant(key);
+    return text === key ? this.translateService.instant('error.8') : text;
+  }
+}
