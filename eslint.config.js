@@ -21,12 +21,29 @@ export default defineConfig([
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@ionic/angular',
+              message: "Import each part from its own entry ('@ionic/angular/ion-button'): the index brings all into the start.",
+              allowTypeImports: true,
+            },
+            ...['modal', 'popover'].map((overlay) => ({
+              name: `@ionic/angular/${overlay}-controller`,
+              message: "Use the one of 'core/overlays', which provides itself.",
+            })),
+          ],
+        },
+      ],
       // Selectors and pipe names are given by the system's vocabulary.
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
     },
   },
+  { files: ['src/core/overlays/*-controller.ts'], rules: { '@typescript-eslint/no-restricted-imports': 'off' } },
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],

@@ -1,21 +1,19 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, Injector, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Title } from '@angular/platform-browser';
 import { NavigationEnd, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
-import { filter, map } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import { DeviceApp } from './core/device/device-app';
 import { DeviceScreen } from './core/device/device-screen';
 import { Keyboard } from './core/device/keyboard';
 import { nativeShell } from './core/device/native-shell';
 import { LanguageService } from './core/language/language.service';
 import { GoogleAnalyticsService } from './core/monitoring/google-analytics.service';
-import { BROWSER_TITLES } from './core/navigation/browser-titles';
 import { RoutePath } from './core/navigation/route-path';
 import { RoutingService } from './core/navigation/routing.service';
-import { NotificationsManager } from './core/push/notifications-manager.service';
 import { FooterMenuComponent } from './core/screens/footer-menu/footer-menu.component';
 import { LoggedSessionService } from './core/session/logged-session.service';
 import { AppVersionThreshold, UpdateService } from './core/updates/update.service';
@@ -60,7 +58,9 @@ const PAGES_WITHOUT_FOOTER: readonly string[] = [
     <ion-app [class.full-page]="!showFooterComponent()">
       <ion-router-outlet />
       @if (showFooterComponent()) {
-        <footer-menu />
+        @defer (on immediate) {
+          <footer-menu />
+        }
       }
     </ion-app>
   `,
@@ -69,9 +69,9 @@ export class AppComponent {
   private readonly deviceApp = inject(DeviceApp);
   private readonly deviceScreen = inject(DeviceScreen);
   private readonly googleAnalyticsService = inject(GoogleAnalyticsService);
+  private readonly injector = inject(Injector);
   private readonly keyboard = inject(Keyboard);
   private readonly languageService = inject(LanguageService);
-  private readonly notificationsManagerService = inject(NotificationsManager);
   private readonly platform = inject(Platform);
   private readonly router = inject(Router);
   private readonly routingService = inject(RoutingService);
@@ -127,16 +127,23 @@ export class AppComponent {
   }
 
   private async registerForNotifications(): Promise<void> {
-    if (!(await this.sessionService.isLoggedIn())) return;
+    if (UtilitiesService.isWebPlatform() || !(await this.sessionService.isLoggedIn())) return;
+    const { NotificationsManager } = await import('./core/push/notifications-manager.service');
     const { idUser, idApplication } = this.sessionService.getMyIds();
-    await this.notificationsManagerService.initPush(idUser, idApplication);
+    await this.injector.get(NotificationsManager).initPush(idUser, idApplication);
   }
 
+  /** A title is named again when its language arrives after its page. */
   private initBrowserTitleListener(): void {
-    this.navigated.pipe(takeUntilDestroyed()).subscribe((url) => {
-      const key = BROWSER_TITLES[url.slice(1)];
-      if (key) this.utilitiesService.setBrowserTitle(key);
-      else this.titleService.setTitle(nativeShell.appName);
-    });
+    merge(this.navigated, this.languageService.languageUpdatedSubject)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.nameBrowserTab());
+  }
+
+  private async nameBrowserTab(): Promise<void> {
+    const { BROWSER_TITLES } = await import('./core/navigation/browser-titles');
+    const key = BROWSER_TITLES[this.url().slice(1)];
+    if (key) this.utilitiesService.setBrowserTitle(key);
+    else this.titleService.setTitle(nativeShell.appName);
   }
 }

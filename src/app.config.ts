@@ -1,28 +1,27 @@
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
-import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig } from '@angular/core';
+import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig, type Provider } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideListeners } from './app.listeners';
 import { routes } from './app.routes';
 import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
-import { provideDevice } from './core/device/provide-device';
 import { SecureStorage } from './core/device/secure-storage';
 import { MonitoredErrorHandler } from './core/monitoring/monitored-error-handler';
+import { provideMobileKit } from './core/overlays/provide-mobile-kit';
 import { passwordStore } from './core/storage/password-store';
 
-export const appConfig: ApplicationConfig = {
+export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
   providers: [
-    provideIonicAngular({ useSetInputAPI: true, innerHTMLTemplatesEnabled: true }),
+    provideMobileKit(),
     provideRouter(routes),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true },
     provideTranslateService(),
-    provideDevice(),
+    device,
     { provide: ErrorHandler, useClass: MonitoredErrorHandler },
     provideAppInitializer(() => passwordStore.load(inject(SecureStorage))),
     provideListeners(),
   ],
-};
+});

@@ -1,4 +1,4 @@
-import { inject, isDevMode } from '@angular/core';
+import { inject } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { EntryPointOrLoggedInGuard, LoggedInGuard } from './core/navigation/guards';
 import { RootRoutePath } from './core/navigation/route-path';
@@ -8,7 +8,10 @@ const unbuilt = (...requiredKeys: string[]) => ({
   loadChildren: () => import('./core/screens/error/unbuilt.routes').then(({ unbuiltPage }) => unbuiltPage(requiredKeys)),
 });
 
-const developmentRoutes: Routes = isDevMode()
+/** The build knows this name, so that nothing of these pages goes into a production build. */
+declare const ngDevMode: unknown;
+
+const developmentRoutes: Routes = ngDevMode
   ? [{ path: 'kit', loadChildren: () => import('./pages/kit/kit.page').then((m) => m.KitPageModule) }]
   : [];
 

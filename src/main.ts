@@ -1,6 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app.component';
-import { appConfig } from './app.config';
+import { createAppConfig } from './app.config';
+import { loadDevice } from './core/device/load-device';
 import { errorAgent } from './core/monitoring/error-agent';
 import { ErrorFilter } from './core/monitoring/error-filter';
 import { LocalStorageService } from './core/storage/local-storage.service';
@@ -24,5 +25,5 @@ if (environment.production) {
 }
 LocalStorageService.removeMainTsCachedItems();
 
-const { injector } = await bootstrapApplication(AppComponent, appConfig);
+const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
 await startUp(injector);

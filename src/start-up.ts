@@ -7,14 +7,12 @@ import { LanguageService } from './core/language/language.service';
 import { ErrorMonitorService } from './core/monitoring/error-monitor.service';
 import { RoutingService } from './core/navigation/routing.service';
 import { openedNotification } from './core/push/opened-notification';
+import { ApplicationService } from './core/session/application.service';
 import { LoggedSessionService } from './core/session/logged-session.service';
 import { LogoutService } from './core/session/logout.service';
 import { FeatureFlagsService } from './core/updates/feature-flags.service';
 import { AppVersionThreshold, UpdateService } from './core/updates/update.service';
 import { UtilitiesService } from './core/utilities/utilities.service';
-import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
-import { LoginAndLogoutBridgeService } from './services/sign-in/login-and-logout-bridge.service';
-import { LoginService } from './services/sign-in/login.service';
 
 /** Decides, once per launch, where the member begins: from the network, the address and the stored session. */
 export async function startUp(injector: Injector): Promise<void> {
@@ -26,10 +24,7 @@ export async function startUp(injector: Injector): Promise<void> {
 
   errorMonitorService.addApplicationMetaData();
   await errorMonitorService.addDeviceMetaData();
-  // Before anything else, so that a push that launched the app is heard.
-  await injector.get(LoginService).addListenerForOpenNotificationEvent();
-
-  if (!UtilitiesService.isWebPlatform()) void listenForDownloadNotices(injector);
+  if (!UtilitiesService.isWebPlatform()) await listenToDevice(injector);
 
   if (!UtilitiesService.isWebPlatform() && !(await injector.get(Network).isConnected())) {
     void languageService.loadDeviceLanguage();
@@ -59,10 +54,14 @@ export async function startUp(injector: Injector): Promise<void> {
   await reloadSession(injector, idApplication);
 }
 
-/** A tap on the notice of a file that an earlier run saved opens it. */
-async function listenForDownloadNotices(injector: Injector): Promise<void> {
-  const { DownloadService } = await import('./core/files/download.service');
+/** Before anything else, so that a push that launched the app is heard, and a tap on the notice of a saved file. */
+async function listenToDevice(injector: Injector): Promise<void> {
+  const [{ LoginService }, { DownloadService }] = await Promise.all([
+    import('./services/sign-in/login.service'),
+    import('./core/files/download.service'),
+  ]);
   injector.get(DownloadService);
+  await injector.get(LoginService).addListenerForOpenNotificationEvent();
 }
 
 async function loadMyLanguage(injector: Injector): Promise<void> {
@@ -73,9 +72,13 @@ async function loadMyLanguage(injector: Injector): Promise<void> {
 }
 
 async function reloadSession(injector: Injector, idApplication: number): Promise<void> {
+  const [{ LoginService }, { AppAccessModalsService }] = await Promise.all([
+    import('./services/sign-in/login.service'),
+    import('./services/sign-in/app-access-modals.service'),
+  ]);
   const [{ error, userDetails }] = await Promise.all([
     injector.get(LoginService).loadUserDataForLoginOnMainTs(),
-    firstValueFrom(injector.get(LoginAndLogoutBridgeService).standardGetApplication(idApplication)),
+    firstValueFrom(injector.get(ApplicationService).standardGetApplication(idApplication)),
   ]);
   if (error === LoginError.STANDARD_LOGOUT) {
     await injector.get(LogoutService).logOut(false);

@@ -3,7 +3,7 @@ import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { parseArgs } from 'node:util';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { compress } from './compress.ts';
 import { ended, expectFree, startScript, stopAll } from './run.ts';
 
 const ROOT = new URL('../www/', import.meta.url).pathname;
@@ -21,8 +21,6 @@ const TYPES: Readonly<Record<string, string>> = {
 };
 const COMPRESSED = ['.css', '.html', '.js', '.json', '.svg'];
 
-const compressed = new Map<string, Buffer>();
-
 const { values } = parseArgs({ options: { built: { type: 'boolean', default: false } } });
 await expectFree(4200, 4210);
 if (!values.built) {
@@ -31,7 +29,7 @@ if (!values.built) {
 }
 const backOffice = startScript('back-office/server.ts');
 createServer((request, response) => {
-  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
+  const path = normalize(new URL(request.url ?? '/', 'http://localhost').pathname);
   const file = join(ROOT, path);
   const isFile = file.startsWith(ROOT) && existsSync(file) && statSync(file).isFile();
   // Every address that is no file is one of the app's pages.
@@ -52,8 +50,6 @@ function send(response: ServerResponse, file: string): void {
     createReadStream(file).pipe(response);
     return;
   }
-  const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
-  const body = compressed.get(file) ?? brotliCompressSync(readFileSync(file), quality);
-  compressed.set(file, body);
+  const body = compress(file, () => readFileSync(file));
   response.writeHead(200, { ...headers, 'Content-Encoding': 'br', 'Content-Length': body.length }).end(body);
 }

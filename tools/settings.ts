@@ -2,21 +2,20 @@ import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 
 /** What a production build must be given, by the environment or a file of KEY=value lines. */
-const NAMES = [
-  'APP_NAME',
-  'APP_API_URL',
-  'APP_SITE_URL',
-  'APP_TESKLINK_URL',
-  'APP_API_USER',
-  'APP_API_PASSWORD',
-  'APP_API_VERSION',
-  'APP_ERROR_MONITOR_TOKEN',
-  'APP_ANALYTICS_TESKFIT',
-  'APP_ANALYTICS_TESKPLAY',
-] as const;
+type Name =
+  | 'APP_NAME'
+  | 'APP_API_URL'
+  | 'APP_SITE_URL'
+  | 'APP_TESKLINK_URL'
+  | 'APP_API_USER'
+  | 'APP_API_PASSWORD'
+  | 'APP_API_VERSION'
+  | 'APP_ERROR_MONITOR_TOKEN'
+  | 'APP_ANALYTICS_TESKFIT'
+  | 'APP_ANALYTICS_TESKPLAY';
 
 /** An empty value switches these off; the others must have one. */
-const MAY_BE_EMPTY: readonly string[] = [
+const MAY_BE_EMPTY: readonly Name[] = [
   'APP_TESKLINK_URL',
   'APP_ERROR_MONITOR_TOKEN',
   'APP_ANALYTICS_TESKFIT',
@@ -25,12 +24,12 @@ const MAY_BE_EMPTY: readonly string[] = [
 
 export function readSettings(file?: string) {
   const given: NodeJS.Dict<string> = { ...(file ? parseEnv(readFileSync(file, 'utf8')) : {}), ...process.env };
-  const read = (name: (typeof NAMES)[number]) => {
+  const read = (name: Name) => {
     const value = given[name];
     if (value === undefined || (!value && !MAY_BE_EMPTY.includes(name))) throw new Error(`The setting ${name} is missing.`);
     return value;
   };
-  const url = (name: (typeof NAMES)[number]) => {
+  const url = (name: Name) => {
     const value = read(name);
     if (value && !/^https?:\/\/.+\/$/.test(value))
       throw new Error(`The setting ${name} must be a web address that ends with "/".`);

@@ -1,5 +1,5 @@
 import { readFileSync, rmSync } from 'node:fs';
-import { gzipSync } from 'node:zlib';
+import { compress } from './compress.ts';
 
 interface BuildOutput {
   entryPoint?: string;
@@ -7,7 +7,7 @@ interface BuildOutput {
 }
 
 const OUTPUT = new URL('../www/', import.meta.url);
-const STATS = new URL('stats.json', OUTPUT);
+const STATS = new URL('browser-stats.json', OUTPUT);
 const LOGIN_PAGE = 'src/pages/account/login/login.page.ts';
 const LIMIT = 190_000;
 
@@ -24,7 +24,7 @@ export function checkStartWeight(): number {
     outputs[name].imports.filter(({ kind }) => kind !== 'dynamic-import').forEach(({ path }) => add(path));
   };
   starts.forEach(add);
-  const weight = [...files].reduce((sum, name) => sum + gzipSync(readFileSync(new URL(name, OUTPUT))).length, 0);
+  const weight = [...files].reduce((sum, name) => sum + compress(name, () => readFileSync(new URL(name, OUTPUT))).length, 0);
   const summary = `The login page takes ${Math.round(weight / 1000)} kB of code to transfer; ${LIMIT / 1000} kB are allowed.`;
   (weight > LIMIT ? console.error : console.log)(summary);
   return weight > LIMIT ? 1 : 0;

@@ -9,7 +9,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { environment } from '@app/environments/environment';
 import { UserDetails } from '@app/models/accounts/user-details';
 import type { Reply } from '@app/models/common/reply';
-import { provideIonicAngular } from '@ionic/angular/provide';
+import { provideMobileKit } from '@app/core/overlays/provide-mobile-kit';
 import { provideTranslateService } from '@ngx-translate/core';
 import { vi } from 'vitest';
 import { provideScriptedDevice } from './device';
@@ -28,7 +28,7 @@ export function provideCore(
 ): (Provider | EnvironmentProviders)[] {
   Object.values(toaster).forEach((operation) => operation.mockClear());
   return [
-    provideIonicAngular(),
+    provideMobileKit(),
     provideRouter([]),
     provideHttpClient(withInterceptorsFromDi()),
     provideHttpClientTesting(),

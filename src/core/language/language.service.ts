@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { customization } from '@app/customization';
 import { environment } from '@app/environments/environment';
 import { Language, type LanguageId } from '@app/models/center/language';
@@ -10,7 +10,6 @@ import { ApiRoutes } from '../api/api-routes';
 import { ApiService } from '../api/api.service';
 import { LoaderService } from '../feedback/loader.service';
 import { RoutingService } from '../navigation/routing.service';
-import { NotificationsManager } from '../push/notifications-manager.service';
 import { LoggedSessionService } from '../session/logged-session.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
@@ -25,9 +24,9 @@ export class LanguageService {
   private readonly apiService = inject(ApiService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly loaderService = inject(LoaderService);
+  private readonly injector = inject(Injector);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly notificationsManager = inject(NotificationsManager);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -95,7 +94,12 @@ export class LanguageService {
     this.setTranslations(texts);
     this.showLanguage(language, texts);
     this.languageUpdatedSubject.next();
-    void this.notificationsManager.createChannels();
+    if (this.utilitiesService.isAndroidPlatform()) void this.nameNotificationChannels();
+  }
+
+  private async nameNotificationChannels(): Promise<void> {
+    const { NotificationsManager } = await import('../push/notifications-manager.service');
+    await this.injector.get(NotificationsManager).createChannels();
   }
 
   private fetchLanguages(): Observable<Language[]> {

@@ -1,11 +1,11 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { customization } from '@app/customization';
 import { DeviceInfo } from '../device/device-info';
+import { PushNotifications } from '../device/push-notifications';
 import { ToasterService } from '../feedback/toaster.service';
 import { ErrorMonitorService } from '../monitoring/error-monitor.service';
 import { RoutingService } from '../navigation/routing.service';
 import { closeModals } from '../overlays/close-modals';
-import { NotificationsManager } from '../push/notifications-manager.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { FeatureFlagsService } from '../updates/feature-flags.service';
 import { UtilitiesService } from '../utilities/utilities.service';
@@ -27,9 +27,10 @@ export class LogoutService {
   private readonly deviceInfo = inject(DeviceInfo);
   private readonly errorMonitorService = inject(ErrorMonitorService);
   private readonly featureFlagsService = inject(FeatureFlagsService);
+  private readonly injector = inject(Injector);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly notificationsManager = inject(NotificationsManager);
+  private readonly pushNotifications = inject(PushNotifications);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -55,7 +56,7 @@ export class LogoutService {
     if (this.isLoggingOutFully) return;
     this.isLoggingOutFully = true;
     try {
-      this.notificationsManager.removeListeners();
+      void this.pushNotifications.removeListeners();
       void this.closeModals();
       ApplicationService.removeCustomCss();
       this.errorMonitorService.removeMyDetailsMetaData();
@@ -84,8 +85,10 @@ export class LogoutService {
           ({ linkedAccounts }) => linkedAccounts,
         )
       : [{ idApplication, idUser }];
+    const { NotificationsManager } = await import('../push/notifications-manager.service');
+    const notificationsManager = this.injector.get(NotificationsManager);
     for (const account of accounts.filter((linked) => linked.idApplication > 0 && linked.idUser > 0)) {
-      this.notificationsManager.unregisterDevice(account.idApplication, account.idUser, identifier).subscribe();
+      notificationsManager.unregisterDevice(account.idApplication, account.idUser, identifier).subscribe();
     }
   }
 }

@@ -55,7 +55,9 @@ describe('server markup', () => {
   it.each(['https://www.youtube.com/watch?v=abc', 'https://youtu.be/abc', 'https://www.youtube.com/embed/abc'])(
     'plays %s',
     (address) => {
-      expect(TestBed.inject(ServerHtmlService).clean(`<iframe src="${address}"></iframe>`)).toContain('src="https://www.youtube.com/embed/abc"');
+      expect(TestBed.inject(ServerHtmlService).clean(`<iframe src="${address}"></iframe>`)).toContain(
+        'src="https://www.youtube.com/embed/abc"',
+      );
     },
   );
 });

@@ -1,27 +1,16 @@
 import { Component, signal } from '@angular/core';
-import { FilterTextRowComponent } from '@app/shared/components/lists/filter-text-row.component';
 import { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
-import { IconFormatSelectorComponent } from '@app/shared/components/lists/icon-format-selector.component';
-import { NameListComponent } from '@app/shared/components/lists/name-list.component';
-import { SearchRowComponent } from '@app/shared/components/lists/search-row.component';
 import { SearchRowBackground, SearchRowPadding } from '@app/shared/components/lists/search-row-options';
-import { TextToggleComponent } from '@app/shared/components/lists/text-toggle.component';
 import { ToggleBackground, ToggleColor } from '@app/shared/components/lists/text-toggle-options';
 import { ViewFormat } from '@app/shared/components/lists/view-format';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { KitExampleComponent } from './kit-example.component';
 
 const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamiento funcional'];
 
 @Component({
   selector: 'kit-lists',
-  imports: [
-    FilterTextRowComponent,
-    IconFormatSelectorComponent,
-    KitExampleComponent,
-    NameListComponent,
-    SearchRowComponent,
-    TextToggleComponent,
-  ],
+  imports: [KitExampleComponent, SharedComponentsModule],
   template: `
     <kit-example name="search-row" [edge]="true">
       <search-row [valuesToSearch]="activities" (filteredValues)="found.set($event)" />

@@ -1,5 +1,5 @@
 import { Component, inject, Injector, signal, type Type } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { environment } from '@app/environments/environment';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';

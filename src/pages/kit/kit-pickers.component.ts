@@ -1,6 +1,6 @@
 import { DatePipe } from '@angular/common';
 import { Component, inject, Injector, signal } from '@angular/core';
-import { PopoverController } from '@ionic/angular/popover-controller';
+import { PopoverController } from '@app/core/overlays/popover-controller';
 import { addDays } from 'date-fns';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { DateSelectorComponent } from '@app/shared/components/pickers/date-selector.component';

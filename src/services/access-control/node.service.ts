@@ -3,7 +3,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { environment } from '@app/environments/environment';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import type { Socket } from 'socket.io-client';
 
 const PORT = '37214';

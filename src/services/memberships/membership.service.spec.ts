@@ -5,7 +5,7 @@ import type { AppData } from '@app/models/center/app-data';
 import { MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { MembershipService } from './membership.service';

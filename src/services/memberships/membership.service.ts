@@ -12,7 +12,7 @@ import { parseDate } from '@app/models/common/parse-date';
 import { readList } from '@app/models/common/read';
 import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { defer, finalize, firstValueFrom, map, type Observable } from 'rxjs';
 
 /** A warning that the member left alone, silent until its date has passed. */

@@ -8,7 +8,9 @@ import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
-import { IonContent, IonModalToken, ModalController } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { MembershipService } from './membership.service';
 

@@ -4,7 +4,7 @@ import { errorAgent } from '@app/core/monitoring/error-agent';
 import { BiometricButtonComponent, type BiometricResult } from '@app/pages/account/biometrics/biometric-button.component';
 import { provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { BiometricError, BiometricsService } from './biometrics.service';
 

@@ -5,7 +5,7 @@ import { errorAgent } from '@app/core/monitoring/error-agent';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
 import type { Credentials } from '@app/models/accounts/credentials';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 
 export enum BiometricError {
   NO_ERROR = 0,

@@ -10,7 +10,7 @@ import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { UserDetails, UserTerms } from '@app/models/accounts/user-details';
 import { CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { MODAL_BACK_BUTTON_PRIORITY } from '@app/shared/modals/back-button-priority';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, Subscription } from 'rxjs';
 import { BiometricsService } from './biometrics.service';

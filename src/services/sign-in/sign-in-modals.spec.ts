@@ -13,7 +13,7 @@ import { UserDetails } from '@app/models/accounts/user-details';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { TermsModalResult } from '@app/shared/modals/terms/terms-modal-result';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppAccessModalsService } from './app-access-modals.service';
 import { BiometricsService } from './biometrics.service';

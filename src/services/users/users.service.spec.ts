@@ -1,10 +1,11 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { LoaderService } from '@app/core/feedback/loader.service';
 import { UserType } from '@app/models/users/user-type';
 import { UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -18,9 +19,12 @@ const definitions = [
 
 describe('UsersService', () => {
   let users: UsersService;
+  let overlays: number;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: provideCore() });
+    overlays = 0;
+    const loader = { incrementCounter: () => overlays++, decrementCounter: () => overlays-- };
+    TestBed.configureTestingModule({ providers: provideCore({}, { provide: LoaderService, useValue: loader }) });
     const translateService = TestBed.inject(TranslateService);
     translateService.setTranslation('en', { card: 'ID card', 'aidCardType.2': 'Passport', 'error.signUp.4': 'Too short' });
     translateService.use('en');
@@ -30,7 +34,13 @@ describe('UsersService', () => {
 
   it('finds others, never the member', async () => {
     const found = firstValueFrom(users.findUsers('an'));
-    const entry = { id_type_of_user: '4', username: 'ana', full_name: 'Ana', avatar: null, privacy_settings: { receive_messages: 1 } };
+    const entry = {
+      id_type_of_user: '4',
+      username: 'ana',
+      full_name: 'Ana',
+      avatar: null,
+      privacy_settings: { receive_messages: 1 },
+    };
     const entries = [{ id_user: 9 }, { id_user: '3' }, { id_user: 4 }].map((ids) => ({ ...entry, ...ids }));
     expect(answer('users/findUsers.php', { status: 200, data: { users: entries } })).toMatchObject({
       id_application: '7',
@@ -48,7 +58,12 @@ describe('UsersService', () => {
     const editable = firstValueFrom(users.getEditableFields());
     answer('users/getEditableFields.php', { status: 200, data: { fields: definitions } });
     const [card, size] = (await editable)!;
-    expect(card).toMatchObject({ idField: 9, required: true, placeholder: 'ID card', values: [{ idValue: 2, placeholder: 'Passport' }] });
+    expect(card).toMatchObject({
+      idField: 9,
+      required: true,
+      placeholder: 'ID card',
+      values: [{ idValue: 2, placeholder: 'Passport' }],
+    });
     expect(size).toMatchObject({ idField: 40, required: false, placeholder: 'size', values: [{ idValue: 2, placeholder: 'M' }] });
 
     const values = firstValueFrom(users.getMyFieldValues([5, 40]));
@@ -94,9 +109,11 @@ describe('UsersService', () => {
     ['a refusal without a code', { status: 400 }, false, ['showErrorMessage', 'error.unknown']],
   ] as const)('tells the member of %s', async (_, reply, expected, [operation, key]) => {
     const saved = firstValueFrom(users.editUser({ 'fields[5]': 'ana@home.es', platform: 9 }));
+    expect(overlays).toBe(1);
     const params = answer('users/editUser.php', reply);
     expect(params).toMatchObject({ id_user: '3', registration_type: '2', platform: '9', 'fields[5]': 'ana@home.es' });
     expect(await saved).toBe(expected);
+    expect(overlays).toBe(0);
     expect(toaster[operation].mock.calls).toEqual([[key]]);
   });
 

@@ -23,7 +23,7 @@ import type { UserProfileItems } from '@app/models/users/user-profile-items';
 import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.builder';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { defer, finalize, map, type Observable } from 'rxjs';
 
 const EDIT_PLATFORM = 3;

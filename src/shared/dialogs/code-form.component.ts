@@ -1,5 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
-import { IonInput } from '@ionic/angular';
+import { IonInput } from '@ionic/angular/ion-input';
 import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { focusFieldOnOpen } from './focus-field-on-open';

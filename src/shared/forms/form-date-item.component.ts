@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, inject, input, output, viewChild } from '@angular/core';
 import { type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { type MatDatepicker, MatDatepickerInput } from '@angular/material/datepicker';
-import { IonInput } from '@ionic/angular';
+import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomDatePickerComponent } from '../components/pickers/custom-date-picker.component';
 import { DateMonthYearNumericPipe } from '../pipes/dates/date-month-year-numeric.pipe';

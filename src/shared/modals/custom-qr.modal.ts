@@ -1,5 +1,6 @@
 import { afterNextRender, Component, DestroyRef, type ElementRef, inject, input, viewChild } from '@angular/core';
-import { IonContent, IonModalToken } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import QRCodeStyling from 'qr-code-styling';
 import { DeviceApp } from '@app/core/device/device-app';
 import { ModalHeaderComponent } from '../components/headers/modal-header.component';

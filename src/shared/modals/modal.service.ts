@@ -1,6 +1,7 @@
 import { inject, SecurityContext, Service, type Type } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { ModalController, type ModalOptions } from '@ionic/angular';
+import type { ModalOptions } from '@ionic/angular';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { DeviceApp } from '@app/core/device/device-app';
 import { DeviceScreen } from '@app/core/device/device-screen';

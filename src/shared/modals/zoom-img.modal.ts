@@ -1,5 +1,5 @@
 import { Component, input, signal } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { SwiperOptions } from 'swiper/types';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { ModalHeaderBackground } from '../components/headers/modal-header-background';

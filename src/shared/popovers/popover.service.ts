@@ -1,5 +1,5 @@
 import { inject, Service, type Type } from '@angular/core';
-import { PopoverController } from '@ionic/angular';
+import { PopoverController } from '@app/core/overlays/popover-controller';
 import { Subject } from 'rxjs';
 import type { LanguageId } from '@app/models/center/language';
 import type { CheckboxItem } from '../components/lists/checkbox-item';

@@ -7,7 +7,8 @@ import { ButtonBackground } from '@app/shared/components/buttons/button-backgrou
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
-import { IonContent, IonModalToken } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ReaderErrorButtonTextPipe } from './reader-error-button-text.pipe';
 import { ReaderErrorCode } from './reader-error-code';

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { BigImageBackgroundColor } from '@app/shared/components/cards/big-image-background-color';
 import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** The reader has let the member in. */

@@ -12,7 +12,7 @@ import { PaymentOption } from '@app/models/payment/payment-option';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { ShortDatePipe } from '@app/shared/pipes/dates/short-date.pipe';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { IonRippleEffect } from '@ionic/angular';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BadgeTextPipe } from './badge-text.pipe';
 

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonRippleEffect } from '@ionic/angular';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 
 /** The first thing of a row: round beside cards, wide and with its text while there are none. */
 @Component({

@@ -37,7 +37,10 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
 import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
 import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
 import { ResultWithUnitPipe } from '@app/shared/pipes/wod/result-with-unit.pipe';
-import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY, forkJoin, from, merge, type Observable, of, startWith, Subject, Subscription, switchMap, tap } from 'rxjs';
 import { AddButtonComponent } from './add-button.component';

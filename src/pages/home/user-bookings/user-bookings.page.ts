@@ -7,7 +7,7 @@ import { BackgroundColorClass } from '@app/models/common/enumerations';
 import { FixedButtonComponent } from '@app/shared/components/buttons/fixed-button.component';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UnpaidOrUpcomingBookingsComponent } from '../bookings/unpaid-or-upcoming-bookings.component';
 

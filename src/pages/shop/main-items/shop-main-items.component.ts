@@ -4,7 +4,7 @@ import type { PosItem } from '@app/models/shop/pos-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { PurchasableItems } from '@app/models/shop/purchasable-items';
 import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
-import { IonRippleEffect } from '@ionic/angular';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
 
 const TILES = [

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { PopoverService } from '../../popovers/popover.service';
 import type { CheckboxItem } from './checkbox-item';
 

@@ -1,6 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { PopoverController } from '@ionic/angular';
+import { PopoverController } from '@app/core/overlays/popover-controller';
 import type { PopoverRowElement } from './popover-row-element';
 
 /** The rows of an action popover. */

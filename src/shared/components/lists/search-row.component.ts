@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { IonInput } from '@ionic/angular';
+import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { SearchRowIconPipe } from './search-row-icon.pipe';

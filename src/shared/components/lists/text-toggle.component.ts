@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { IonToggle } from '@ionic/angular';
+import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ToggleBackground, ToggleColor } from './text-toggle-options';
 
 const colorClasses: Record<ToggleColor, string> = {
@@ -27,6 +27,8 @@ const backgroundClasses: Record<ToggleBackground, string> = {
       [disabled]="disabled()"
       (ionChange)="toggleStatusChange.emit($event.detail.checked)"
     >
+      <!-- The kit hides a label that is empty when it first draws the switch. -->
+      &ngsp;
       <span class="title">{{ titleText() }}</span>
       @if (subtitleText()) {
         <span class="subtitle">{{ subtitleText() }}</span>

@@ -8,7 +8,7 @@ const MAX_ITEMS = 150;
 @Component({
   selector: 'default-bottom-sheet',
   template: `
-    <h2 cdkFocusInitial tabindex="-1">{{ data.title }}</h2>
+    <h2 cdkFocusInitial tabindex="-1">{{ data?.title }}</h2>
     <ul>
       @for (item of items; track $index) {
         <li>
@@ -20,12 +20,15 @@ const MAX_ITEMS = 150;
   styleUrl: './default-bottom-sheet.component.css',
 })
 export class DefaultBottomSheetComponent {
-  private readonly bottomSheetRef = inject<MatBottomSheetRef<DefaultBottomSheetComponent, number>>(MatBottomSheetRef);
+  /** Neither is there when the part stands in a page instead of a sheet. */
+  private readonly bottomSheetRef = inject<MatBottomSheetRef<DefaultBottomSheetComponent, number>>(MatBottomSheetRef, {
+    optional: true,
+  });
+  protected readonly data = inject<BottomSheetData>(MAT_BOTTOM_SHEET_DATA, { optional: true });
 
-  protected readonly data = inject<BottomSheetData>(MAT_BOTTOM_SHEET_DATA);
-  protected readonly items = this.data.items.slice(0, MAX_ITEMS);
+  protected readonly items = this.data?.items.slice(0, MAX_ITEMS) ?? [];
 
   protected choose(id: number): void {
-    this.bottomSheetRef.dismiss(id);
+    this.bottomSheetRef?.dismiss(id);
   }
 }

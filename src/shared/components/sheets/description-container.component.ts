@@ -1,5 +1,5 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ModalController } from '@app/core/overlays/modal-controller';
 import { GetHtmlPipe } from '../../pipes/texts/get-html.pipe';
 import { DescriptionHtmlColor } from './description-html-color';
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { PopoverController } from '@ionic/angular';
+import { PopoverController } from '@app/core/overlays/popover-controller';
 import { expect, it, vi } from 'vitest';
 import { provideCore } from '@app/testing/core';
 import { PopoverRecordRowComponent } from './popover-record-row.component';

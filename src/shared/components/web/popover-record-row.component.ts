@@ -1,6 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { PopoverController } from '@ionic/angular';
+import { PopoverController } from '@app/core/overlays/popover-controller';
 import { MoreThanOneHundredPipe } from '../../pipes/texts/more-than-one-hundred.pipe';
 import type { PopoverRecordRowElement } from './popover-record-row-element';
 

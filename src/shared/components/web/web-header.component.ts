@@ -1,5 +1,7 @@
 import { Component, input } from '@angular/core';
-import { IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import type { AppBasicData } from '@app/core/session/application.service';
 
 /** The header of the pages that anyone opens by link: the centre's logo, or its name. */

@@ -1,10 +1,13 @@
 import { Component, inject } from '@angular/core';
-import { IonContent, IonModalToken } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { isSameYear } from 'date-fns';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { ActivePenalty } from '@app/models/accounts/user-details';
+import { parseDate } from '@app/models/common/parse-date';
 import { ButtonBackground } from '../../components/buttons/button-background';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
@@ -73,7 +76,11 @@ export class PenaltiesModal {
   }
 
   private describePeriod(startTimestamp: string, endTimestamp: string): string {
-    const [start, end] = [startTimestamp, endTimestamp].map((timestamp) => this.datesService.getShortDate(timestamp));
+    // Without its year the end of a year's penalty would be the day on which it starts.
+    const isWithinYear = isSameYear(parseDate(startTimestamp), parseDate(endTimestamp));
+    const [start, end] = [startTimestamp, endTimestamp].map((timestamp) =>
+      isWithinYear ? this.datesService.getShortDate(timestamp) : this.datesService.getDateShortMonthYearFormat(timestamp),
+    );
     if (start === end) return this.translateWithReplace.transform('for_date', ['%date%'], [start]);
     const isInclusive = this.datesService.getTimeInHoursMinutes(endTimestamp) === LAST_MINUTE;
     const lastDay = isInclusive ? `${end} (${this.translateService.instant('inclusive')}) ` : end;

@@ -1,5 +1,8 @@
 import { type AfterViewInit, Component, type ElementRef, inject, input, viewChild } from '@angular/core';
-import { IonContent, IonFooter, IonHeader, IonModalToken } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonBackground } from '../../components/buttons/button-background';
 import { ButtonWidth } from '../../components/buttons/button-width';

@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, type OnDestroy, type OnInit, signal } from '@angular/core';
 import type { SafeHtml, SafeResourceUrl } from '@angular/platform-browser';
-import { IonContent, IonModalToken, IonProgressBar } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, fromEvent, Subscription } from 'rxjs';
 import { DeviceApp } from '@app/core/device/device-app';

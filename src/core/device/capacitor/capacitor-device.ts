@@ -1,0 +1,53 @@
+import type { Provider } from '@angular/core';
+import { BarcodeScanner } from '../barcode-scanner';
+import { Biometrics } from '../biometrics';
+import { DeviceApp } from '../device-app';
+import { DeviceFiles } from '../device-files';
+import { DeviceInfo } from '../device-info';
+import { DeviceScreen } from '../device-screen';
+import { Geolocation } from '../geolocation';
+import { Keyboard } from '../keyboard';
+import { LocalNotifications } from '../local-notifications';
+import { Network } from '../network';
+import { OldAppStorage } from '../old-app-storage';
+import { PhotoPicker } from '../photo-picker';
+import { PushNotifications } from '../push-notifications';
+import { SecureStorage } from '../secure-storage';
+import { ShareSheet } from '../share-sheet';
+import { StoreReview } from '../store-review';
+import { CapacitorBarcodeScanner } from './capacitor-barcode-scanner';
+import { CapacitorBiometrics } from './capacitor-biometrics';
+import { CapacitorDeviceApp } from './capacitor-device-app';
+import { CapacitorDeviceFiles } from './capacitor-device-files';
+import { CapacitorDeviceInfo } from './capacitor-device-info';
+import { CapacitorDeviceScreen } from './capacitor-device-screen';
+import { CapacitorGeolocation } from './capacitor-geolocation';
+import { CapacitorKeyboard } from './capacitor-keyboard';
+import { CapacitorLocalNotifications } from './capacitor-local-notifications';
+import { CapacitorNetwork } from './capacitor-network';
+import { CapacitorOldAppStorage } from './capacitor-old-app-storage';
+import { CapacitorPhotoPicker } from './capacitor-photo-picker';
+import { CapacitorPushNotifications } from './capacitor-push-notifications';
+import { CapacitorSecureStorage } from './capacitor-secure-storage';
+import { CapacitorShareSheet } from './capacitor-share-sheet';
+import { CapacitorStoreReview } from './capacitor-store-review';
+
+/** The native abilities through the shell's plugins. */
+export const capacitorDevice: Provider[] = [
+  { provide: BarcodeScanner, useClass: CapacitorBarcodeScanner },
+  { provide: Biometrics, useClass: CapacitorBiometrics },
+  { provide: DeviceApp, useClass: CapacitorDeviceApp },
+  { provide: DeviceFiles, useClass: CapacitorDeviceFiles },
+  { provide: DeviceInfo, useClass: CapacitorDeviceInfo },
+  { provide: DeviceScreen, useClass: CapacitorDeviceScreen },
+  { provide: Geolocation, useClass: CapacitorGeolocation },
+  { provide: Keyboard, useClass: CapacitorKeyboard },
+  { provide: LocalNotifications, useClass: CapacitorLocalNotifications },
+  { provide: Network, useClass: CapacitorNetwork },
+  { provide: OldAppStorage, useClass: CapacitorOldAppStorage },
+  { provide: PhotoPicker, useClass: CapacitorPhotoPicker },
+  { provide: PushNotifications, useClass: CapacitorPushNotifications },
+  { provide: SecureStorage, useClass: CapacitorSecureStorage },
+  { provide: ShareSheet, useClass: CapacitorShareSheet },
+  { provide: StoreReview, useClass: CapacitorStoreReview },
+];

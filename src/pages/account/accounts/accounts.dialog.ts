@@ -1,0 +1,59 @@
+import { Component, inject } from '@angular/core';
+import { MatDialog, MatDialogTitle } from '@angular/material/dialog';
+import { TesklinkService } from '@app/core/api/tesklink.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { StoredAccount } from '@app/models/accounts/stored-account';
+import { ConcatTextPipe } from '@app/shared/pipes/texts/concat-text.pipe';
+import { ConcatType } from '@app/shared/pipes/texts/concat-type';
+import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
+import { ChangeAccountCase } from '@app/use-cases/change-account.case';
+import { AccountModalsService } from '../modals/account-modals.service';
+
+/** The accounts that this device remembers, to change to one of them or to add another. */
+@Component({
+  selector: 'accounts-dialog',
+  imports: [ConcatTextPipe, MatDialogTitle, TranslateWithReplacePipe],
+  template: `
+    <h2 matDialogTitle>{{ 'your_accounts' | translateWithReplace: ['%app_name%'] : [editionName] }}</h2>
+    <ul>
+      @for (account of accounts; track account.username) {
+        <li>
+          <button type="button" (click)="changeAccount(account)">
+            <span>{{ [account.fullName, account.username] | concatText: ConcatType.HYPHENS }}</span>
+            <i class="fal fa-chevron-right" aria-hidden="true"></i>
+          </button>
+        </li>
+      }
+    </ul>
+    <button type="button" class="add" (click)="addAccount()">
+      <i class="fal fa-plus" aria-hidden="true"></i>
+      <span>{{ 'add_new_account' | translateWithReplace: ['%app_name%'] : [editionName] }}</span>
+    </button>
+  `,
+  styleUrl: './accounts.dialog.css',
+})
+export class AccountsDialog {
+  private readonly accountModalsService = inject(AccountModalsService);
+  private readonly changeAccountCase = inject(ChangeAccountCase);
+  private readonly dialog = inject(MatDialog);
+
+  protected readonly ConcatType = ConcatType;
+  protected readonly accounts = inject(UtilitiesService).sortArrayItemsByProperty(
+    inject(AccountsService).getStoredAccounts(),
+    'fullName',
+  );
+  protected readonly editionName = inject(TesklinkService)
+    .getFilterAppName()
+    .replace(/^./, (letter) => letter.toUpperCase());
+
+  protected changeAccount(account: StoredAccount): void {
+    this.dialog.closeAll();
+    void this.changeAccountCase.execute(account);
+  }
+
+  protected addAccount(): void {
+    this.dialog.closeAll();
+    void this.accountModalsService.openAddAccountModal();
+  }
+}

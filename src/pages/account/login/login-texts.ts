@@ -1,0 +1,33 @@
+/** What the page needs before the server's texts arrive, which then take their place. */
+export const LOGIN_TEXTS = {
+  es: {
+    username: 'Nombre de usuario',
+    password: 'Contraseña',
+    show_password: 'Mostrar la contraseña',
+    login: 'Entrar',
+    recoverPassword: '¿Has olvidado tu contraseña?',
+    'mmobile.signUpTitle': 'Crea tu cuenta',
+    blocked_user: 'Tu acceso está bloqueado. Habla con tu centro para recuperarlo.',
+    connection_error: 'Parece que no tienes conexión a internet',
+    error_title: 'No ha sido posible',
+    'error.1': 'Usuario o contraseña incorrectos. Revísalos y vuelve a intentarlo.',
+    'error.8': 'Algo ha fallado. Inténtalo de nuevo.',
+    'error_status.400': 'Escribe tu usuario y tu contraseña.',
+    only_users_allowed: 'Esta app es para socios y usuarios del centro. Entra con tu cuenta de usuario.',
+  },
+  en: {
+    username: 'Username',
+    password: 'Password',
+    show_password: 'Show the password',
+    login: 'Log in',
+    recoverPassword: 'Forgotten your password?',
+    'mmobile.signUpTitle': 'Create your account',
+    blocked_user: 'Your access is blocked. Please talk to your centre to get it back.',
+    connection_error: "It seems like you don't have an internet connection",
+    error_title: "That didn't work",
+    'error.1': 'Wrong username or password. Please check them and try again.',
+    'error.8': 'Something went wrong. Please try again.',
+    'error_status.400': 'Please enter your username and password.',
+    only_users_allowed: 'This app is for members of the centre. Please log in with your member account.',
+  },
+};

@@ -1,0 +1,247 @@
+import type { Type } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
+import { NodeService } from '@app/services/access-control/node.service';
+import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { ScriptedDevice } from '@app/testing/device';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AddAccountModal } from './add-account.modal';
+import { PendingInfoModal } from './pending-info.modal';
+import { UserQrModal } from './user-qr.modal';
+import { UsernameModal } from './username.modal';
+import { VerifyEmailModal } from './verify-email.modal';
+
+const dismiss = vi.fn(async () => true);
+const dialog = { showErrorMessage: vi.fn() };
+const bridge = { standardLogin: vi.fn() };
+const loader = { incrementCounter: vi.fn(), decrementCounter: vi.fn() };
+
+let fixture: ComponentFixture<unknown>;
+
+async function open(modal: Type<unknown>, inputs: Record<string, unknown> = {}): Promise<void> {
+  fixture = TestBed.createComponent(modal);
+  Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
+  await fixture.whenStable();
+}
+
+function find<T extends Element>(selector: string): T[] {
+  return [...(fixture.nativeElement as HTMLElement).querySelectorAll<T>(selector)];
+}
+
+async function type(...texts: string[]): Promise<void> {
+  const fields = find<HTMLIonInputElement>('ion-input');
+  texts.forEach((value, index) => {
+    fields[index].value = value;
+    fields[index].dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+  });
+  await fixture.whenStable();
+}
+
+async function submit(): Promise<void> {
+  find('form')[0].dispatchEvent(new Event('submit'));
+  await settle();
+  await fixture.whenStable();
+}
+
+async function tap(text: string): Promise<void> {
+  find<HTMLElement>('ion-button, button')
+    .find((button) => button.textContent.includes(text))!
+    .click();
+  await settle();
+  await fixture.whenStable();
+}
+
+const isDisabled = () => find<HTMLIonButtonElement>('ion-button')[0].disabled;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  const doubles = [
+    { provide: DialogService, useValue: dialog },
+    { provide: IonModalToken, useValue: Object.assign(document.createElement('div'), { dismiss }) },
+    { provide: LoaderService, useValue: loader },
+    { provide: LoginAndLogoutBridgeService, useValue: bridge },
+  ];
+  TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
+});
+
+describe('confirming the e-mail address', () => {
+  const user = (hasConfirmedEmail: boolean) => ({
+    status: 200,
+    data: { user: { id_user: 3, id_application: 7, email: 'ana@home.es', has_confirmed_email: hasConfirmedEmail } },
+  });
+
+  async function comeBack(): Promise<void> {
+    TestBed.inject(ScriptedDevice).resumed.next();
+    await settle();
+  }
+
+  it('asks for a new one, sends the message there and waits for the member to come back', async () => {
+    signIn();
+    await open(VerifyEmailModal);
+    await tap('enter_my_email');
+    await submit();
+    await type('ana');
+    await submit();
+    expect(toaster.showErrorMessage.mock.calls).toEqual([['error_codes.create_user.6'], ['error_codes.create_user.11']]);
+
+    await type('ana@home.es ');
+    await submit();
+    expect(answer('users/editUser.php', { status: 400, data: { error: 2 } })[`fields[${UserFieldId.EMAIL}]`]).toBe('ana@home.es');
+    await settle();
+    await fixture.whenStable();
+    expect(find<HTMLIonInputElement>('ion-input')[0].value).toBe('ana@home.es ');
+
+    await submit();
+    answer('users/editUser.php', { status: 200 });
+    await settle();
+    answer('users/sendEmailConfirmation.php', { status: 200, success: true });
+    await settle();
+    await fixture.whenStable();
+    expect(find('h2')[0].textContent).toBe('ana@home.es');
+
+    await comeBack();
+    answer('users/getUser.php', user(false));
+    await settle();
+    expect(dismiss).not.toHaveBeenCalled();
+    await comeBack();
+    answer('users/getUser.php', user(true));
+    await settle();
+    expect(dismiss.mock.calls).toEqual([[true]]);
+  });
+
+  it('takes the known address as it is, and says why the message was not sent', async () => {
+    signIn({ email: 'marta@home.es' });
+    await open(VerifyEmailModal);
+    expect(find('h2')[0].textContent).toBe('marta@home.es');
+    await comeBack();
+    await tap('seems_correct');
+    answer('users/sendEmailConfirmation.php', { status: 400, error: 11 });
+    await settle();
+    await fixture.whenStable();
+    expect(toaster.showErrorMessage.mock.calls).toEqual([['error.8', false]]);
+    expect(find('h2')[0].textContent).toBe('marta@home.es');
+  });
+});
+
+describe('missing data', () => {
+  const field = new CustomField(12, true, 'town', CustomFieldType.TEXT, false, [], [], 1, 'Town');
+
+  it('keeps the modal open until it is saved', async () => {
+    signIn();
+    await open(PendingInfoModal, { fields: [field] });
+    await tap('continue');
+    expect(toaster.showErrorMessage.mock.calls).toEqual([['error.13']]);
+
+    await type('Soria');
+    await tap('continue');
+    expect(answer('users/editUser.php', { status: 400, data: { error: 3 } })['fields[12]']).toBe('Soria');
+    await settle();
+    expect(dismiss).not.toHaveBeenCalled();
+    await tap('continue');
+    answer('users/editUser.php', { status: 200 });
+    await settle();
+    expect(dismiss.mock.calls).toEqual([[true]]);
+  });
+
+  it('ends the session of a member who will not tell', async () => {
+    signIn();
+    await open(PendingInfoModal, { fields: [field] });
+    await tap('logout');
+    expect(dismiss.mock.calls).toEqual([[false]]);
+  });
+});
+
+describe('adding an account', () => {
+  const remembered = () =>
+    TestBed.inject(AccountsService)
+      .getStoredAccounts(true)
+      .map(({ username }) => username);
+
+  beforeEach(async () => {
+    signIn();
+    const accounts = ['marta', 'leo'].map(
+      (name) => new StoredAccount('', name, { usernameOrEmail: name, password: 'secret' }, 7),
+    );
+    TestBed.inject(AccountsService).setStoredAccounts(accounts);
+    await open(AddAccountModal);
+  });
+
+  it.each([
+    ['a short name', 'an', 'secret', 'error.1'],
+    ['a short password', 'ana', 'se', 'error.1'],
+    ['a remembered account', ' Leo ', 'secret', 'error_account_aready_exist'],
+  ])('refuses %s without asking the server', async (_, username, password, error) => {
+    await type(username, password);
+    await submit();
+    expect(dialog.showErrorMessage.mock.calls).toEqual([[error]]);
+    expect(bridge.standardLogin).not.toHaveBeenCalled();
+    expect(remembered()).toEqual(['marta', 'leo']);
+  });
+
+  it('signs in once, keeps the fields after a refusal and closes after a success', async () => {
+    expect(isDisabled()).toBe(true);
+    await type(' an ', ' pass ');
+    expect(isDisabled()).toBe(false);
+    bridge.standardLogin.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+    find('form')[0].dispatchEvent(new Event('submit'));
+    await submit();
+    expect(bridge.standardLogin.mock.calls).toEqual([[{ usernameOrEmail: 'an', password: ' pass ' }, true]]);
+    expect(dismiss).not.toHaveBeenCalled();
+    await submit();
+    expect(dismiss).toHaveBeenCalledTimes(1);
+  });
+
+  it('stores an account afresh that has another password now', async () => {
+    await type('LEO', 'new one');
+    await submit();
+    expect(remembered()).toEqual(['marta']);
+    expect(bridge.standardLogin).toHaveBeenCalledTimes(1);
+  });
+});
+
+it.each([
+  ['marta', true],
+  ['MARTA', true],
+  [' ', true],
+  ['ana', false],
+])('takes the user name "%s" for no change: %s', async (username, expected) => {
+  signIn();
+  await open(UsernameModal, { username });
+  expect(isDisabled()).toBe(expected);
+});
+
+describe('the QR code', () => {
+  it('is shown before the readers answer, and their late connection is closed', async () => {
+    signIn();
+    let connect!: (socket: never) => void;
+    const connecting = new Promise<never>((resolve) => (connect = resolve));
+    const nodeService = TestBed.inject(NodeService);
+    vi.spyOn(nodeService, 'connectToSocketAndAddListeners').mockReturnValue(connecting);
+    await open(UserQrModal);
+    answer('accessControl/getVirtualCardUrl.php', { status: 200, data: { url: 'about:blank#card' } });
+    await settle();
+    await fixture.whenStable();
+    expect(find<HTMLIFrameElement>('iframe')[0].src).toContain('about:blank#card');
+
+    const socket = { connected: true, disconnect: vi.fn() };
+    fixture.destroy();
+    connect(socket as never);
+    await settle();
+    expect(socket.disconnect).toHaveBeenCalledTimes(1);
+  });
+
+  it('closes without an address', async () => {
+    signIn();
+    vi.spyOn(TestBed.inject(NodeService), 'connectToSocketAndAddListeners').mockRejectedValue(new Error('offline'));
+    await open(UserQrModal);
+    answer('accessControl/getVirtualCardUrl.php', null, 500);
+    await settle();
+    expect(dismiss).toHaveBeenCalledTimes(1);
+  });
+});

@@ -1,0 +1,49 @@
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { ChangePasswordCase } from '@app/use-cases/change-password.case';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccountInputComponent } from './account-input.component';
+import { AccountModalsService } from './account-modals.service';
+import { injectSavingStep } from './overlaid-step';
+
+@Component({
+  selector: 'password-modal',
+  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  templateUrl: './change-password.modal.html',
+  styleUrl: './account-modal.css',
+})
+export class ChangePasswordModal implements OnInit {
+  readonly showCurrentPasswordInput = input(true);
+
+  private readonly accountModalsService = inject(AccountModalsService);
+  private readonly changePasswordCase = inject(ChangePasswordCase);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly myDetails = this.loggedSessionService.getMyDetails();
+  private readonly save = injectSavingStep();
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly showDefaultPasswordText = this.myDetails.hasDefaultPassword && !this.myDetails.isTesklinkUser;
+  protected readonly currentPassword = signal('');
+  protected readonly newPassword = signal('');
+  protected readonly repeatPassword = signal('');
+  protected readonly disableSaveButton = computed(() => !this.currentPassword() || !this.newPassword() || !this.repeatPassword());
+
+  ngOnInit(): void {
+    if (this.showCurrentPasswordInput()) return;
+    this.currentPassword.set(this.loggedSessionService.getMyCredentialsFromCache()?.password ?? '');
+  }
+
+  protected savePassword(): Promise<void> {
+    return this.save(() => this.changePasswordCase.execute(this.newPassword(), this.currentPassword(), this.repeatPassword()));
+  }
+
+  protected openResetPasswordModal(): void {
+    void this.accountModalsService.openLostPasswordModal();
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { GenerateNewPasswordCase } from '@app/use-cases/generate-new-password.case';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { AccountInputComponent } from './account-input.component';
+import { injectOverlaidStep } from './overlaid-step';
+
+const MIN_LENGTH = 4;
+
+@Component({
+  selector: 'password-modal',
+  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  template: `
+    <modal-header />
+    <ion-content>
+      <form (submit)="$event.preventDefault(); generatePassword()">
+        <h1>{{ 'lostPassword' | translate }}</h1>
+        <p>{{ 'credentials_to_recover_password' | translate }}</p>
+        <account-input labelKey="usernameOrEmail" [(value)]="usernameOrEmail" />
+        <custom-color-button
+          [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+          [disabled]="!isInfoCorrect()"
+          [isSubmitButton]="true"
+          [text]="'sendVerificationEmail' | translate"
+          [width]="ButtonWidth.FULL"
+        />
+      </form>
+    </ion-content>
+  `,
+  styleUrl: './account-modal.css',
+})
+export class LostPasswordModal {
+  private readonly dialogService = inject(DialogService);
+  private readonly generateNewPasswordCase = inject(GenerateNewPasswordCase);
+  private readonly modalElement = inject(IonModalToken);
+  private readonly runOverlaid = injectOverlaidStep();
+  private readonly translateService = inject(TranslateService);
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly usernameOrEmail = signal('');
+  protected readonly isInfoCorrect = computed(() => this.usernameOrEmail().length >= MIN_LENGTH);
+
+  protected async generatePassword(): Promise<void> {
+    if (!(await this.runOverlaid(() => this.generateNewPasswordCase.execute(this.usernameOrEmail())))) return;
+    await this.dialogService.showMessage(this.translateService.instant('success.recover.0'), 'help');
+    await this.modalElement.dismiss();
+  }
+}

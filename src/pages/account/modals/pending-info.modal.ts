@@ -1,0 +1,59 @@
+import { Component, inject, input } from '@angular/core';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import type { CustomField } from '@app/models/forms/custom-field';
+import { UsersService } from '@app/services/users/users.service';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { ColorIconButtonColor } from '@app/shared/components/buttons/color-icon-button-color';
+import { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
+import { ColorIconButtonTextColor } from '@app/shared/components/buttons/color-icon-button-text-color';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { CustomColorIconButtonComponent } from '@app/shared/components/buttons/custom-color-icon-button.component';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { CustomFormSubscriptionType } from '@app/shared/forms/custom-form-options';
+import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
+import { FormatType } from '@app/shared/forms/format-type';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { injectOverlaidStep } from './overlaid-step';
+
+/** What the centre must know of the member before the app can be used. Closes with true once it is saved. */
+@Component({
+  selector: 'pending-info-modal',
+  imports: [
+    CustomColorButtonComponent,
+    CustomColorIconButtonComponent,
+    CustomFormComponent,
+    IonContent,
+    ModalHeaderComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './pending-info.modal.html',
+  styleUrl: './account-modal.css',
+})
+export class PendingInfoModal {
+  readonly fields = input.required<CustomField[]>();
+
+  private readonly runOverlaid = injectOverlaidStep();
+  private readonly usersService = inject(UsersService);
+
+  protected readonly modalElement = inject(IonModalToken);
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly ColorIconButtonColor = ColorIconButtonColor;
+  protected readonly ColorIconButtonIconBackground = ColorIconButtonIconBackground;
+  protected readonly ColorIconButtonTextColor = ColorIconButtonTextColor;
+  protected readonly CustomFormSubscriptionType = CustomFormSubscriptionType;
+  protected readonly FormatType = FormatType;
+
+  protected submitForm(): void {
+    CustomFormComponent.pendingInfoSubject.next();
+  }
+
+  protected async save(values: Record<string, unknown>): Promise<void> {
+    const isSaved = await this.runOverlaid(() => firstValueFrom(this.usersService.editUser(values as ApiParams)));
+    if (isSaved) await this.modalElement.dismiss(true);
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, computed, inject, model } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { ChangeUsernameCase } from '@app/use-cases/change-username.case';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccountInputComponent } from './account-input.component';
+import { injectSavingStep } from './overlaid-step';
+
+@Component({
+  selector: 'username-modal',
+  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  template: `
+    <modal-header />
+    <ion-content>
+      <form (submit)="$event.preventDefault(); saveUsername()">
+        <h1>{{ 'changeUsername' | translate }}</h1>
+        <account-input labelKey="username" [(value)]="username" />
+        <custom-color-button
+          [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+          [disabled]="!isNewName()"
+          [isSubmitButton]="true"
+          [text]="'saveUsername' | translate"
+          [width]="ButtonWidth.FULL"
+        />
+      </form>
+    </ion-content>
+  `,
+  styleUrl: './account-modal.css',
+})
+export class UsernameModal {
+  readonly username = model('');
+
+  private readonly changeUsernameCase = inject(ChangeUsernameCase);
+  private readonly currentUsername = inject(LoggedSessionService).getMyParentAccountUsername();
+  private readonly save = injectSavingStep();
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly isNewName = computed(() => {
+    const name = this.username().trim().toLowerCase();
+    return name !== '' && name !== this.currentUsername.toLowerCase();
+  });
+
+  protected saveUsername(): Promise<void> {
+    return this.save(() => this.changeUsernameCase.execute(this.username()));
+  }
+}

@@ -1,0 +1,111 @@
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl } from '@angular/forms';
+import { DeviceApp } from '@app/core/device/device-app';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { ButtonWidth } from '@app/shared/components/buttons/button-width';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
+import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
+import { FormService } from '@app/shared/forms/form.service';
+import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
+import { SendEmailConfirmationCase } from '@app/use-cases/send-email-confirmation.case';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccountInputComponent } from './account-input.component';
+
+export enum VerifyEmailSection {
+  INITIAL = 0,
+  ENTER_EMAIL = 1,
+  VERIFY_PENDING = 2,
+  CONFIRM = 3,
+}
+
+/** Gets the member's e-mail address confirmed. Closes by itself when the member comes back from the confirmation. */
+@Component({
+  selector: 'verify-email-modal',
+  imports: [
+    AccountInputComponent,
+    CustomColorButtonComponent,
+    CustomSpinnerComponent,
+    IonContent,
+    ModalHeaderComponent,
+    TranslatePipe,
+    TranslateWithReplacePipe,
+  ],
+  templateUrl: './verify-email.modal.html',
+  styleUrl: './account-modal.css',
+})
+export class VerifyEmailModal {
+  private readonly formService = inject(FormService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly modalElement = inject(IonModalToken);
+  private readonly sendEmailConfirmationCase = inject(SendEmailConfirmationCase);
+  private readonly toasterService = inject(ToasterService);
+
+  private readonly emailInput = viewChild(AccountInputComponent);
+
+  protected readonly ButtonBackground = ButtonBackground;
+  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly VerifyEmailSection = VerifyEmailSection;
+  protected readonly appName = inject(UtilitiesService).getGenericApplicationName() || ApplicationService.getCenterName();
+  protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
+  protected readonly currentSection = signal(
+    this.myDetails().email && !this.myDetails().hasConfirmedEmail
+      ? VerifyEmailSection.VERIFY_PENDING
+      : VerifyEmailSection.INITIAL,
+  );
+  protected readonly dataLoaded = signal(true);
+  protected readonly email = signal('');
+  protected readonly titleKey = computed(() =>
+    this.currentSection() <= VerifyEmailSection.ENTER_EMAIL ? 'enter_your_email' : 'validate_your_email',
+  );
+
+  constructor() {
+    effect(() => void this.emailInput()?.focus());
+    inject(DeviceApp)
+      .resumed.pipe(takeUntilDestroyed())
+      .subscribe(() => void this.checkConfirmation());
+  }
+
+  protected enterEmail(): void {
+    this.email.set('');
+    this.currentSection.set(VerifyEmailSection.ENTER_EMAIL);
+  }
+
+  protected async saveEmail(): Promise<void> {
+    const email = this.email().trim();
+    if (new FormControl(email, this.formService.generateEmailValidators(true)).valid) {
+      await this.showConfirmAndSendEmail(email);
+    } else {
+      this.toasterService.showErrorMessage(email ? 'error_codes.create_user.11' : 'error_codes.create_user.6');
+    }
+  }
+
+  protected async showConfirmAndSendEmail(email = ''): Promise<void> {
+    this.dataLoaded.set(false);
+    const { message, success } = await this.sendEmailConfirmationCase.execute(email);
+    if (success === ResponseStatus.SUCCESS) {
+      this.myDetails.set(this.loggedSessionService.getMyDetails());
+      this.currentSection.set(VerifyEmailSection.CONFIRM);
+    } else if (message) {
+      this.toasterService.showErrorMessage(message, false);
+    }
+    this.dataLoaded.set(true);
+  }
+
+  private async checkConfirmation(): Promise<void> {
+    if (this.currentSection() !== VerifyEmailSection.CONFIRM) return;
+    this.dataLoaded.set(false);
+    await this.loggedSessionService.reloadUserDetailsData();
+    this.myDetails.set(this.loggedSessionService.getMyDetails());
+    this.dataLoaded.set(true);
+    if (this.myDetails().hasConfirmedEmail) await this.modalElement.dismiss(true);
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, inject } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { IconRowComponent } from '@app/shared/components/rows/icon-row.component';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+
+/** The menu of the member's settings. */
+@Component({
+  selector: 'profile-section',
+  imports: [IconRowComponent, TranslatePipe],
+  template: `
+    <h2>
+      <i class="fal fa-user" aria-hidden="true"></i>
+      {{ 'profile' | translate }}
+    </h2>
+    <icon-row [showArrow]="true" [text]="'logout' | translate" (click)="logOut()" />
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+      border-radius: var(--radius-lg);
+      background: var(--color-surface);
+      box-shadow: var(--shadow-card);
+    }
+
+    h2 {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      padding: var(--space-4);
+      border-block-end: 1px solid var(--color-border);
+      color: var(--color-primary);
+      font-size: var(--text-lg);
+    }
+
+    icon-row:last-child {
+      margin-block-end: -1px;
+    }
+  `,
+})
+export class ProfileSectionComponent {
+  private readonly dialogService = inject(DialogService);
+  private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly translateService = inject(TranslateService);
+
+  protected async logOut(): Promise<void> {
+    const question = this.translateService.instant('logOutConfirm');
+    if (await this.dialogService.showConfirmationYesNoMessage(question)) {
+      await this.loginAndLogoutBridgeService.logoutButTryToLoginWithOtherAccount();
+    }
+  }
+}

@@ -1,0 +1,49 @@
+import { Component, inject, signal } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutePath } from '@app/core/navigation/route-path';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
+import { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
+import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccountModalsService } from '../account/modals/account-modals.service';
+import { ProfileSectionComponent } from './profile-section.component';
+
+/** The member's own corner of the app. */
+@Component({
+  selector: 'app-user-profile',
+  imports: [CustomImgComponent, IonContent, ProfileSectionComponent, TranslatePipe],
+  templateUrl: './profile.page.html',
+  styleUrl: './profile.page.css',
+})
+export class ProfilePage {
+  private readonly accountModalsService = inject(AccountModalsService);
+  private readonly dialogService = inject(DialogService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+
+  protected readonly background = RoutePath.DEFAULT_BACKGROUND;
+  protected readonly CustomImgBorder = CustomImgBorder;
+  protected readonly CustomImgSize = CustomImgSize;
+  protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('User profile');
+  }
+
+  ionViewWillEnter(): void {
+    this.myDetails.set(this.loggedSessionService.getMyDetails());
+  }
+
+  protected addAccount(): void {
+    void this.accountModalsService.openAddAccountModal();
+  }
+
+  protected changeAccount(): void {
+    void this.dialogService.open(() => import('../account/accounts/accounts.dialog').then((m) => m.AccountsDialog));
+  }
+}
+
+export const ProfilePageModule: Routes = [{ path: '', component: ProfilePage }];

@@ -1,0 +1,86 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { DocumentSignType } from '@app/models/documents/document';
+import { answer, provideCore, signIn, toaster } from '@app/testing/core';
+import { DocumentInfoComponent } from './document-info.component';
+
+const { NOT_NECESSARY, ONLY_ACCEPT, MUST_BE_SIGNED } = DocumentSignType;
+const SIGNATURE = 'data:image/png;base64,AAAA';
+
+describe('DocumentInfoComponent', () => {
+  let success: boolean[];
+
+  beforeEach(() => {
+    success = [];
+    const loader = { incrementCounter: vi.fn(), decrementCounter: vi.fn() };
+    TestBed.configureTestingModule({ providers: provideCore({}, { provide: LoaderService, useValue: loader }) });
+    TestBed.inject(TranslateService).setTranslation('en', { 'error.29': 'Sign again', 'error.4': 'Not now' });
+    TestBed.inject(TranslateService).use('en');
+    signIn();
+  });
+
+  /** One document for each way of agreeing; null fails to load. */
+  async function show(signTypes: (DocumentSignType | null)[], inputs = {}): Promise<ComponentFixture<DocumentInfoComponent>> {
+    const fixture = TestBed.createComponent(DocumentInfoComponent);
+    fixture.componentRef.setInput(
+      'idDocuments',
+      signTypes.map((_, index) => index + 1),
+    );
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    fixture.componentInstance.documentsSuccess.subscribe((value) => success.push(value));
+    fixture.detectChanges();
+    const server = TestBed.inject(HttpTestingController);
+    const requests = await vi.waitFor(() => {
+      const found = server.match(({ url }) => url.endsWith('documents/getDocumentInfo.php'));
+      expect(found).toHaveLength(signTypes.length);
+      return found;
+    });
+    requests.forEach((request, index) => {
+      const acceptation_type = signTypes[index];
+      request.flush({ data: acceptation_type === null ? {} : { document: { content: `<p>${index}</p>`, acceptation_type } } });
+    });
+    await vi.waitFor(() => expect(fixture.nativeElement.querySelector('custom-spinner')).toBeNull());
+    return fixture;
+  }
+
+  const button = (fixture: ComponentFixture<unknown>) =>
+    [...fixture.nativeElement.querySelectorAll('custom-color-button ion-button')].at(-1) as HTMLIonButtonElement;
+
+  it('accepts and signs together, each document in its own way', async () => {
+    const fixture = await show([MUST_BE_SIGNED, ONLY_ACCEPT, NOT_NECESSARY, MUST_BE_SIGNED], { isMembershipDocument: true });
+    expect(button(fixture).disabled).toBe(true);
+    const pad = fixture.debugElement.query(({ name }) => name === 'signature-component');
+    pad.componentInstance.signatureValue.emit(SIGNATURE);
+    await fixture.whenStable();
+    button(fixture).click();
+    const signed = await vi.waitFor(() => answer('documents/signDocument.php', { error: 29 }));
+    expect(signed).toMatchObject({
+      'ids_documents[0]': '1',
+      'ids_documents[1]': '4',
+      signature_capture: SIGNATURE,
+      wait_for_payment: 'true',
+      id_user: '3',
+      id_application: '7',
+    });
+    expect(answer('documents/acceptDocument.php', { error: 4 })).toMatchObject({ 'ids_documents[0]': '2' });
+    await vi.waitFor(() => expect(success).toEqual([false]));
+    expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('Sign again', false);
+  });
+
+  it('needs no request for what is only to be read', async () => {
+    button(await show([NOT_NECESSARY])).click();
+    await vi.waitFor(() => expect(success).toEqual([true]));
+  });
+
+  it('never takes documents that could not be read for accepted', async () => {
+    const fixture = await show([null, null]);
+    button(fixture).click();
+    await vi.waitFor(() =>
+      expect(TestBed.inject(HttpTestingController).match(({ url }) => url.includes('getDocumentInfo'))).toHaveLength(2),
+    );
+    expect(success).toEqual([]);
+  });
+});

@@ -1,0 +1,164 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { TesklinkService } from '@app/core/api/tesklink.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { environment } from '@app/environments/environment';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { Reply } from '@app/models/common/reply';
+import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ChangePasswordCase } from './change-password.case';
+import { ChangeUsernameCase } from './change-username.case';
+
+const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
+const texts = {
+  'error.8': 'General error',
+  'error.changePassword.1': 'Wrong password',
+  'error_codes.change_social_password.2': 'Wrong platform password',
+  'error.saveUsername.2': 'Name taken',
+};
+
+function account(username: string, usernameOrEmail = username): StoredAccount {
+  return new StoredAccount('', username, { usernameOrEmail, password: 'secret' }, 7, 'Centre', 3, username);
+}
+
+/** What the device remembers: the session's credentials, then each account with its own. */
+function remembered() {
+  const accounts = TestBed.inject(AccountsService).getStoredAccounts(true);
+  return [
+    TestBed.inject(LoggedSessionService).getMyCredentialsFromCache(),
+    ...accounts.map(({ username, credentials }) => ({ username, ...credentials })),
+  ];
+}
+
+function answerPlatform(path: string, reply: Reply | null, status = 200): unknown {
+  const request = TestBed.inject(HttpTestingController).expectOne(environment.tesklinkUrl + path);
+  request.flush(reply, { status, statusText: 'answered' });
+  return request.request.body;
+}
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  TestBed.inject(TranslateService).setTranslation('en', texts);
+  TestBed.inject(TranslateService).use('en');
+});
+
+describe('a new password', () => {
+  const change = (newPassword: string, repeat = newPassword) =>
+    TestBed.inject(ChangePasswordCase).execute(newPassword, 'secret', repeat);
+
+  beforeEach(() => TestBed.inject(AccountsService).setStoredAccounts([account('leo'), account('marta', 'marta@home.es')]));
+
+  it.each([
+    ['secret1', 'secret2', 'error.signUp.8'],
+    ['short', 'short', 'mmobile.signUpError.4'],
+  ])('is not sent as %s and %s', async (newPassword, repeat, message) => {
+    signIn();
+    expect(await change(newPassword, repeat)).toEqual({ success: PROCESS_CANCELLED, message });
+    TestBed.inject(HttpTestingController).verify();
+  });
+
+  it('counts for the next sign-in too, under the user name', async () => {
+    signIn();
+    const changing = change('secret2');
+    expect(answer('users/changePassword.php', { status: 200 })).toMatchObject({ password: 'secret2', old_password: 'secret' });
+    expect(await changing).toEqual({ success: SUCCESS, message: 'ok.17' });
+    const credentials = { usernameOrEmail: 'marta', password: 'secret2' };
+    expect(remembered()).toEqual([
+      credentials,
+      { username: 'leo', usernameOrEmail: 'leo', password: 'secret' },
+      { username: 'marta', ...credentials },
+    ]);
+  });
+
+  it.each([
+    ['a wrong current one', { status: 400, error: 1 }, { success: API_ERROR, message: 'Wrong password' }],
+    ['an error without a text', { status: 400, error: 99 }, { success: API_ERROR, message: 'General error' }],
+    ['no answer', null, { success: API_ERROR }],
+  ])('is forgotten after %s', async (_, reply, expected) => {
+    signIn();
+    const before = remembered();
+    const changing = change('secret2');
+    answer('users/changePassword.php', reply, reply ? 200 : 500);
+    expect(await changing).toEqual(expected);
+    expect(remembered()).toEqual(before);
+  });
+
+  it('goes to the platform for a cross-centre member, where the edition has it', async () => {
+    signIn({ isTesklinkUser: true });
+    expect(await change('secret2')).toEqual({ success: PROCESS_CANCELLED });
+
+    vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(false);
+    const refused = change('secret2');
+    const sent = answerPlatform('secure/user/changePassword', { error: 2 }, 400);
+    expect(sent).toEqual({ current_password: 'secret', new_password: 'secret2' });
+    expect(await refused).toEqual({ success: API_ERROR, message: 'Wrong platform password' });
+
+    const accepted = change('secret2');
+    answerPlatform('secure/user/changePassword', null);
+    expect((await accepted).success).toBe(SUCCESS);
+  });
+});
+
+describe('a new user name', () => {
+  const change = (username: string) => TestBed.inject(ChangeUsernameCase).execute(username);
+  const reloaded = { status: 200, data: { user: { id_user: 3, id_application: 7, username: 'ana' } } };
+
+  it.each([
+    ['a user name', 'Marta', 'ana'],
+    ['an e-mail address', 'marta@home.es', 'marta@home.es'],
+  ])('renames the account on a device that signed in with %s', async (_, signedInWith, expected) => {
+    signIn();
+    const credentials = { usernameOrEmail: signedInWith, password: 'secret' };
+    TestBed.inject(LoggedSessionService).setMyCredentials(credentials);
+    TestBed.inject(AccountsService).setStoredAccounts([account('Marta', signedInWith), account('leo')]);
+
+    const changing = change(' ana ');
+    expect(answer('users/saveUserUsername.php', { status: 200 })).toMatchObject({ id_user: '3', username: 'ana' });
+    await settle();
+    answer('users/getUser.php', reloaded);
+    expect(await changing).toEqual({ success: SUCCESS, message: 'success.changeUsername.1' });
+    expect(remembered()).toEqual([
+      { usernameOrEmail: expected, password: 'secret' },
+      { username: 'leo', usernameOrEmail: 'leo', password: 'secret' },
+      { username: 'ana', usernameOrEmail: expected, password: 'secret' },
+    ]);
+  });
+
+  it('changes nothing on the device when it is taken or the member cannot be loaded again', async () => {
+    signIn();
+    TestBed.inject(AccountsService).setStoredAccounts([account('marta')]);
+    const before = remembered();
+    const taken = change('leo');
+    answer('users/saveUserUsername.php', { status: 400, error: 2 });
+    expect(await taken).toEqual({ success: API_ERROR, message: 'Name taken' });
+
+    const notReloaded = change('ana');
+    answer('users/saveUserUsername.php', { status: 200 });
+    await settle();
+    answer('users/getUser.php', null, 500);
+    expect(await notReloaded).toEqual({ success: PROCESS_CANCELLED });
+    expect(remembered()).toEqual(before);
+  });
+
+  it('renames the cross-centre account, not its member at the centre', async () => {
+    signIn({ isTesklinkUser: true, username: 'marta.7' });
+    vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(false);
+    vi.spyOn(TestBed.inject(TesklinkService), 'refreshTesklinkToken').mockReturnValue(of(true));
+    const session = TestBed.inject(LoggedSessionService);
+    session.setMySocialUsername('marta');
+    TestBed.inject(AccountsService).setStoredAccounts([account('marta')]);
+
+    const changing = change('ana');
+    expect(answerPlatform('secure/user/changeUsername', {})).toEqual({ username: 'ana' });
+    expect((await changing).success).toBe(SUCCESS);
+    expect(session.getMyParentAccountUsername()).toBe('ana');
+    expect(session.getMyDetails().username).toBe('marta.7');
+    expect(TestBed.inject(AccountsService).getMyCurrentStoredAccount()?.username).toBe('ana');
+  });
+});

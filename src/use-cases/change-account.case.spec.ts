@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { AccountsService } from '@app/core/session/accounts.service';
+import type { SocialCenterAccounts } from '@app/models/accounts/login-account';
+import { StoredAccount } from '@app/models/accounts/stored-account';
+import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { provideCore, signIn } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ChangeAccountCase } from './change-account.case';
+
+const credentials = { usernameOrEmail: 'x', password: 'secret' };
+const marta = new StoredAccount('', 'marta', credentials, 7, 'Talvo', 3, 'Marta Soler');
+const leo = new StoredAccount('', 'leo', credentials, 8, 'Ancla', 4);
+const noa = (linked: number) => {
+  const groups = Array.from({ length: linked }, () => ({ linkedAccounts: [{}] })) as unknown as SocialCenterAccounts[];
+  return new StoredAccount('', 'noa', credentials, null, '', null, 'Noa $& Pla', true, '9001', groups);
+};
+
+describe('changing to another account', () => {
+  const ask = vi.fn();
+  const login = vi.fn();
+
+  beforeEach(() => {
+    ask.mockReset().mockResolvedValue(true);
+    login.mockReset();
+    const doubles = [
+      { provide: DialogService, useValue: { showConfirmationMessage: ask } },
+      { provide: LoginAndLogoutBridgeService, useValue: { standardLogin: login } },
+    ];
+    TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', {
+      confirmAccountChange: '%fullName% at %sportClub%?',
+      confirmSocialAccountChange: '%fullName%?',
+    });
+    translateService.use('en');
+  });
+
+  it.each([
+    ['the same centre account', marta, marta, undefined, false],
+    ['another centre account, without a full name', marta, leo, 'leo at Ancla?', true],
+    ['a cross-centre account', marta, noa(1), 'Noa $& Pla?', true],
+    ['the same cross-centre account with one centre', noa(1), noa(1), undefined, false],
+    ['the same cross-centre account with two centres', noa(2), noa(2), undefined, true],
+  ])('%s', async (_, current, target, question, signsIn) => {
+    signIn({ username: current.username });
+    TestBed.inject(AccountsService).setStoredAccounts([current]);
+    await TestBed.inject(ChangeAccountCase).execute(target);
+    expect(ask.mock.calls).toEqual(question ? [[question]] : []);
+    expect(login.mock.calls).toEqual(signsIn ? [[credentials, true]] : []);
+  });
+
+  it('does nothing without consent', async () => {
+    signIn();
+    TestBed.inject(AccountsService).setStoredAccounts([marta]);
+    ask.mockResolvedValue(false);
+    await TestBed.inject(ChangeAccountCase).execute(leo);
+    expect(login).not.toHaveBeenCalled();
+  });
+});
