@@ -1,12 +1,20 @@
 import type { Route } from './api.ts';
-import { routes as activities } from './answers/activities.ts';
-import { routes as bookings } from './answers/bookings.ts';
+import { routes as joining } from './answers/booking/classes/joining.ts';
+import { routes as sessions } from './answers/booking/classes/sessions.ts';
+import { routes as courses } from './answers/booking/courses.ts';
+import { routes as resourceBookings } from './answers/booking/courts/resource-bookings.ts';
+import { routes as slots } from './answers/booking/courts/slots.ts';
+import { routes as discounts } from './answers/booking/discounts.ts';
+import { routes as overview } from './answers/booking/overview.ts';
+import { routes as packs } from './answers/booking/packs.ts';
+import { routes as receipts } from './answers/booking/receipts.ts';
+import { routes as vouchers } from './answers/booking/vouchers.ts';
 import { routes as center } from './answers/center.ts';
 import { routes as documents } from './answers/documents.ts';
 import { routes as languages } from './answers/languages.ts';
+import { routes as membershipPayments } from './answers/membership-payments.ts';
 import { routes as memberships } from './answers/memberships.ts';
 import { routes as notifications } from './answers/notifications.ts';
-import { routes as packs } from './answers/packs.ts';
 import { routes as posts } from './answers/posts.ts';
 import { routes as records } from './answers/records.ts';
 import { routes as shop } from './answers/shop.ts';
@@ -19,14 +27,22 @@ import { routes as memberPages } from './pages/member.ts';
 import { routes as payment } from './pages/payment.ts';
 
 export const routes: Route[] = [
-  ...activities,
-  ...bookings,
+  ...courses,
+  ...discounts,
+  ...joining,
+  ...overview,
+  ...packs,
+  ...receipts,
+  ...resourceBookings,
+  ...sessions,
+  ...slots,
+  ...vouchers,
   ...center,
   ...documents,
   ...languages,
+  ...membershipPayments,
   ...memberships,
   ...notifications,
-  ...packs,
   ...posts,
   ...records,
   ...shop,

@@ -46,7 +46,8 @@ import { readToken } from './tokens.ts';
 import { createWorld, find, followToday } from './world.ts';
 
 const MAX_BODY = 20_000_000;
-/** The app knows it by heart. */
+const MAIN_PORT = 4210;
+/** The app knows it by heart; so only the stand-in at the main port has readers. */
 const READERS_PORT = 37214;
 
 const matchers = routes.map((route) => ({
@@ -195,7 +196,11 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
 }
 
 if (import.meta.main) {
-  const port = Number(process.argv[2] ?? process.env['PORT'] ?? 4210);
-  const { address } = await startBackOffice({ port, readersPort: READERS_PORT, log: (text) => console.log(text) });
+  const port = Number(process.argv[2] ?? process.env['PORT'] ?? MAIN_PORT);
+  const { address } = await startBackOffice({
+    port,
+    readersPort: port === MAIN_PORT ? READERS_PORT : undefined,
+    log: (text) => console.log(text),
+  });
   console.log(`The stand-in back office answers at ${address}; sign in as marta with marta-2027.`);
 }

@@ -1,21 +1,19 @@
 import { at, moveDates } from './dates.ts';
 import type { Rule } from './control.ts';
-import {
-  createActivities,
-  createActivityCategories,
-  createCourseCategories,
-  createCourses,
-  createSessions,
-} from './data/activities.ts';
+import { createActivities, createActivityCategories } from './data/booking/activities.ts';
+import { createCourseCategories, createCourses, createCourseSessions } from './data/booking/courses.ts';
+import { createPackBookings, createPackCategories, createPacks } from './data/booking/packs.ts';
+import { createNuria } from './data/booking/people.ts';
+import { createResourceBookings, createResourceCategories, createResources } from './data/booking/resources.ts';
+import { createClasses } from './data/booking/sessions.ts';
+import { createDiscountCodes, createVouchers, createVoucherUses } from './data/booking/vouchers.ts';
 import { createCenters } from './data/centers.ts';
 import { createDocuments, type AgreedDocument } from './data/documents.ts';
 import { createCrossCenterAccounts, createMembers } from './data/members.ts';
 import { createHeldMemberships } from './data/memberships.ts';
-import { createPackBookings, createPackCategories } from './data/packs.ts';
 import { createPendingPayments } from './data/payments.ts';
 import { createPosts } from './data/posts.ts';
 import { createExerciseResults, createExercises } from './data/records.ts';
-import { createResourceBookings, createResourceCategories, createResources } from './data/resources.ts';
 import { createPurchasables, createPurchases, createShopCategories, createShopItems } from './data/shop.ts';
 
 /** A message that a real server would have sent by e-mail. */
@@ -29,26 +27,31 @@ export interface Mail {
 
 /** Everything that the servers know and remember. */
 export function createWorld() {
+  const courses = createCourses();
+  const purchases = [...createPurchases(), ...createVouchers()];
   return {
     today: at(0),
     centers: createCenters(),
-    members: createMembers(),
+    members: [...createMembers(), createNuria()],
     crossCenterAccounts: createCrossCenterAccounts(),
     activityCategories: createActivityCategories(),
     activities: createActivities(),
-    sessions: createSessions(),
+    sessions: [...createClasses(), ...createCourseSessions(courses)],
     courseCategories: createCourseCategories(),
-    courses: createCourses(),
+    courses,
     resourceCategories: createResourceCategories(),
     resources: createResources(),
     resourceBookings: createResourceBookings(),
     packCategories: createPackCategories(),
+    packs: createPacks(),
     packBookings: createPackBookings(),
     posts: createPosts(),
     shopCategories: createShopCategories(),
     shopItems: createShopItems(),
     purchasables: createPurchasables(),
-    purchases: createPurchases(),
+    purchases,
+    voucherUses: createVoucherUses(purchases),
+    discountCodes: createDiscountCodes(),
     heldMemberships: createHeldMemberships(),
     pendingPayments: createPendingPayments(),
     exercises: createExercises(),

@@ -21,7 +21,7 @@ function application(call: Call) {
       show_user_qr: true,
       currency: CURRENCY,
       modules: modulesReply(center),
-      has_active_discount_codes: false,
+      has_active_discount_codes: true,
       has_purchasable_memberships: call.world.purchasables.some(
         ({ centerId, kind }) => centerId === center.id && kind === 'membership',
       ),

@@ -65,6 +65,7 @@ export const demoMembers = [
   },
   { username: 'leo', shows: 'a second account to switch to; shares his e-mail address with marta' },
   { username: 'emma', shows: 'the app in English' },
+  { username: 'nuria', shows: 'bookings in every state: each way to pay, each cost of leaving late, draws, waiting lists' },
   { username: 'demo', shows: 'the demo account, which is asked nothing about e-mail, missing data or payments; no bookings yet' },
   { username: 'lucia', shows: "the terms of the service and the centre's documents to accept and sign" },
   { username: 'pablo', shows: 'an e-mail address to confirm; the message arrives at /mailbox of the stand-in' },

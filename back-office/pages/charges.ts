@@ -1,6 +1,9 @@
-import type { Course, Session } from '../data/activities.ts';
-import { due, isHeld, type Debt } from '../data/debts.ts';
-import { fullName, type Member } from '../data/members.ts';
+import { isKept, playerName } from '../answers/booking/courts/courts.ts';
+import { lateFee } from '../answers/booking/classes/leaving.ts';
+import { sessionName } from '../answers/booking/classes/names.ts';
+import { placeInCourse, placeOf } from '../answers/booking/classes/places.ts';
+import { due, isHeld, type Debt } from '../data/booking/debts.ts';
+import type { Member } from '../data/members.ts';
 import type { Purchasable } from '../data/shop.ts';
 import { find, type World } from '../world.ts';
 
@@ -16,41 +19,63 @@ const ITEM = /^(\w+)\[(\d+)\](?:\[(\w+)\])?$/;
 
 const KINDS: Record<string, Purchasable['kind']> = { credit: 'credit', tickets: 'ticket', vouchers: 'voucher' };
 
-function charge(name: string | undefined, debt: Debt | undefined, onlyDeposit = false): Charge[] {
+function charge(name: string | undefined, debt: Debt | undefined, onlyDeposit = false, paidBy: number | null = null): Charge[] {
   if (!name || !debt || !isHeld(debt)) return [];
   const amount = onlyDeposit ? Math.min(due(debt), Math.max(0, debt.deposit - debt.paid)) : due(debt);
-  return amount > 0 ? [{ name, amount, settle: () => void (debt.paid += amount) }] : [];
+  return amount > 0 ? [{ name, amount, settle: () => debt.pay(Math.min(amount, due(debt)), paidBy) }] : [];
 }
 
-function placeDebt(places: (Session | Course)['places'] | undefined, memberId: number): Debt | undefined {
-  return places?.find((place) => place.memberId === memberId && place.cancelledAt === null)?.debt;
+/** What the app wants to pay, and how much of it. */
+interface Item {
+  kind: string;
+  id: number;
+  more: string | undefined;
+  asked: number;
 }
 
-function chargeFor(world: World, member: Member, kind: string, id: number, more: string | undefined): Charge[] {
+function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item): Charge[] {
   const isDeposit = kind.includes('deposit');
   switch (kind) {
     case 'activity':
     case 'activity_deposit': {
       const session = find(world.sessions, id);
-      return charge(find(world.activities, session?.activityId ?? null)?.name, placeDebt(session?.places, member.id), isDeposit);
+      const taken = session?.activityId ? placeOf(world, session, member.id) : undefined;
+      return charge(find(world.activities, session?.activityId ?? null)?.name, taken?.debt, isDeposit);
+    }
+    case 'activity_late_cancellation': {
+      const session = find(world.sessions, id);
+      const fee = session && lateFee(world, session, member.id);
+      return fee ? [{ name: `${sessionName(world, session)} · anulación`, amount: fee.price, settle: fee.settle }] : [];
     }
     case 'course':
     case 'course_deposit': {
       const course = find(world.courses, id);
-      return charge(course?.name, placeDebt(course?.places, member.id), isDeposit);
+      return charge(course?.name, course && placeInCourse(course, member.id)?.debt, isDeposit);
     }
     case 'bookings':
     case 'booking_deposit': {
       const booking = find(world.resourceBookings, id);
       const player = booking?.players.find(({ memberId }) => memberId === Number(more ?? member.id));
-      const isOwn = player?.memberId === member.id || player?.hostedBy === member.id;
-      const guest = player && player.memberId !== member.id ? ` · ${fullName(find(world.members, player.memberId)!)}` : '';
-      if (!isOwn || booking?.cancelledAt) return [];
-      return charge(`${find(world.resources, booking!.resourceId)!.name}${guest}`, player?.debt, isDeposit);
+      // Whoever made the booking may pay for everybody in it.
+      const mayPay = player && [player.memberId, player.hostedBy, booking!.ownerId].includes(member.id);
+      if (!mayPay || !isKept(world, booking!)) return [];
+      const guest = player.memberId === member.id ? '' : ` · ${playerName(world, player)}`;
+      return charge(`${find(world.resources, booking!.resourceId)!.name}${guest}`, player.debt, isDeposit, member.id);
+    }
+    case 'booking_light': {
+      const booking = find(world.resourceBookings, id);
+      const resource = find(world.resources, booking?.resourceId ?? null);
+      const isOpen = booking && isKept(world, booking) && booking.players.some(({ memberId }) => memberId === member.id);
+      if (!isOpen || booking.light.isPaid || !resource?.light?.price) return [];
+      const settle = (): void => void (booking.light = { isOn: true, isPaid: true });
+      return [{ name: `${resource.name} · luz`, amount: resource.light.price, settle }];
     }
     case 'pack_booking_deposits': {
       const booking = find(world.packBookings, id);
-      return booking?.memberId === member.id ? charge(booking.name, booking.debt, true) : [];
+      if (booking?.memberId !== member.id) return [];
+      // One name for both: the deposit as long as it is open and no more is asked for, else the rest.
+      const { deposit, paid } = booking.debt;
+      return charge(booking.name, booking.debt, paid < deposit && asked < due(booking.debt));
     }
     case 'pending_payment':
       return pendingCharges(world, member).filter((pending) => pending.id === id);
@@ -97,10 +122,12 @@ function saleCharge(world: World, member: Member, kind: string, id: number, quan
 }
 
 export function chargesOf(world: World, member: Member, params: URLSearchParams): Charge[] {
-  return [...params].flatMap(([key, value]) => {
+  // A name that comes twice is one item.
+  return [...new Map(params)].flatMap(([key, value]) => {
     const [, kind, id, more] = ITEM.exec(key) ?? [];
     if (!kind) return [];
-    if (kind !== 'pos_items' && !(kind in KINDS)) return chargeFor(world, member, kind, Number(id), more);
+    if (kind !== 'pos_items' && !(kind in KINDS))
+      return chargeFor(world, member, { kind, id: Number(id), more, asked: Number(value) });
     return more === 'id' ? saleCharge(world, member, kind, Number(value), Number(params.get(`${kind}[${id}][quantity]`))) : [];
   });
 }

@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import type { EnvironmentProviders, Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { TokenService } from '@app/core/storage/token.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
@@ -34,6 +35,7 @@ export function provideCore(
     provideHttpClientTesting(),
     provideTranslateService(),
     provideScriptedDevice(device),
+    { provide: LoaderService, useValue: { incrementCounter: () => undefined, decrementCounter: () => undefined } },
     { provide: ToasterService, useValue: toaster },
     ...more,
   ];

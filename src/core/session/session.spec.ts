@@ -9,7 +9,7 @@ import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { RoutingService } from '../navigation/routing.service';
 import { openedNotification } from '../push/opened-notification';
-import { NotificationsManager } from '../push/notifications-manager.service';
+import { PushNotifications } from '../device/push-notifications';
 import { passwordStore } from '../storage/password-store';
 import { StorageKey } from '../storage/storage-key';
 import { AccountsService } from './accounts.service';
@@ -164,9 +164,9 @@ describe('logging out', () => {
 
   it('stays on a public page', () => {
     vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
-    vi.spyOn(TestBed.inject(NotificationsManager), 'removeListeners');
+    vi.spyOn(TestBed.inject(PushNotifications), 'removeListeners');
     TestBed.inject(LogoutService).radicalLogout(true);
-    expect(TestBed.inject(NotificationsManager).removeListeners).toHaveBeenCalled();
+    expect(TestBed.inject(PushNotifications).removeListeners).toHaveBeenCalled();
     expect(TestBed.inject(RoutingService).goToLogin).not.toHaveBeenCalled();
     expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
   });

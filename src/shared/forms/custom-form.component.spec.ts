@@ -1,3 +1,4 @@
+import { defineCustomElement as defineApp } from '@ionic/core/components/ion-app.js';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
@@ -81,6 +82,7 @@ describe('CustomFormComponent', () => {
     const size = field(SIZE, CustomFieldType.SELECTOR, false);
     const fixture = await open([size], [{ idField: SIZE, value: 2 }]);
     // The kit's modal needs both; the test's browser has neither.
+    defineApp();
     document.body.append(document.createElement('ion-app'));
     Element.prototype.scrollIntoView = vi.fn();
     const [select] = rows(fixture, 'ion-select');

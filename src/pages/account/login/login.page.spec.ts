@@ -44,12 +44,13 @@ describe('LoginPage', () => {
     expect(overlay.incrementCounter).not.toHaveBeenCalled();
     await submit(' marta ', ' marta 2027 ');
     await submit('marta', 'marta 2027');
+    await vi.waitFor(() => expect(standardLogin).toHaveBeenCalled());
     expect(standardLogin).toHaveBeenCalledExactlyOnceWith({ usernameOrEmail: 'marta', password: ' marta 2027 ' });
     endLogin(false);
     await settle();
     await fixture.whenStable();
     await submit('marta', 'other');
-    expect(standardLogin).toHaveBeenCalledTimes(2);
+    await vi.waitFor(() => expect(standardLogin).toHaveBeenCalledTimes(2));
 
     fixture.componentInstance.ionViewWillLeave();
     await fixture.whenStable();

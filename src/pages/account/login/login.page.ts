@@ -18,6 +18,8 @@ import { firstValueFrom } from 'rxjs';
 import { BiometricButtonComponent, type BiometricResult } from '../biometrics/biometric-button.component';
 import { LOGIN_TEXTS } from './login-texts';
 
+const loadBridge = () => import('@app/services/sign-in/login-and-logout-bridge.service');
+
 /** The member types while texts and centre arrive: their loading covers nothing. */
 class UnseenLoader {
   readonly incrementCounter = () => undefined;
@@ -69,7 +71,8 @@ export class LoginPage {
   }
 
   async ionViewDidEnter(): Promise<void> {
-    void this.loadBridge();
+    // Entering needs much that typing does not: it comes while the member types.
+    void loadBridge();
     void this.languageService.loadDeviceLanguage();
     void fetchWhatComesNext();
     if (!this.isPersonalizedApp) return;
@@ -110,16 +113,11 @@ export class LoginPage {
   private async signIn(credentials: Credentials): Promise<void> {
     this.disableLoginButton.set(true);
     try {
-      await (await this.loadBridge()).standardLogin(credentials);
+      const { LoginAndLogoutBridgeService } = await loadBridge();
+      await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
     } finally {
       this.disableLoginButton.set(false);
     }
-  }
-
-  /** Entering needs much that typing does not: it comes while the member types. */
-  private async loadBridge() {
-    const { LoginAndLogoutBridgeService } = await import('@app/services/sign-in/login-and-logout-bridge.service');
-    return this.injector.get(LoginAndLogoutBridgeService);
   }
 
   /** Brings over the accounts of the app that was here before, and offers the finger or the face. */

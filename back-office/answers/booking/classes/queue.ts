@@ -1,0 +1,41 @@
+import { debt } from '../../../data/booking/debts.ts';
+import { REGULARS } from '../../../data/booking/people.ts';
+import { place, type Session } from '../../../data/booking/sessions.ts';
+import { find, type World } from '../../../world.ts';
+import { debtFor, offerFor } from './offers.ts';
+import { isFull } from './places.ts';
+
+export const MINUTES_TO_DECIDE = 15;
+
+/**
+ * Gives places that came free to those who wait: at once, or held for a while for a member who wanted to be asked.
+ * Places get free unnoticed when their time to pay runs out, so every look at a class moves its queue first.
+ */
+export function moveQueue(world: World, session: Session): void {
+  while (!session.cancelled && session.start > new Date()) {
+    if (session.heldFor) {
+      if (session.heldFor.until > Date.now()) return;
+      passTurn(session);
+    }
+    const [next] = session.waiting;
+    if (next === undefined || isFull(session)) return;
+    if (session.asked.includes(next)) {
+      session.heldFor = { memberId: next, until: Date.now() + MINUTES_TO_DECIDE * 60_000 };
+    } else {
+      session.waiting.shift();
+      const owed = find(REGULARS, next) ? debt(0) : debtFor(world, session, offerFor(world, session, next).price);
+      session.places.push(place(next, owed));
+    }
+  }
+}
+
+/** The one for whom a place was held doesn't take it and leaves the queue. */
+export function passTurn(session: Session): void {
+  leaveQueue(session, session.heldFor!.memberId);
+}
+
+export function leaveQueue(session: Session, memberId: number): void {
+  session.waiting = session.waiting.filter((id) => id !== memberId);
+  session.asked = session.asked.filter((id) => id !== memberId);
+  if (session.heldFor?.memberId === memberId) session.heldFor = null;
+}
