@@ -7,7 +7,8 @@ export default defineConfig({
   outputDir: 'test-results',
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
-  workers: 4,
+  // They share one stand-in.
+  workers: 1,
   use: {
     baseURL: 'http://localhost:4200',
     launchOptions: { executablePath: findBrowser() },
