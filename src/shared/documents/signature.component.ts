@@ -126,11 +126,12 @@ export class SignatureComponent {
     this.pad = null;
     this.layoutTimer = setTimeout(() => {
       const canvas = this.signCanvas()?.nativeElement;
-      if (!canvas) return;
+      const context = canvas?.getContext('2d');
+      if (!canvas || !context) return;
       const ratio = Math.max(window.devicePixelRatio || 1, 1);
       canvas.width = canvas.offsetWidth * ratio;
       canvas.height = this.height() * ratio;
-      canvas.getContext('2d')!.scale(ratio, ratio);
+      context.scale(ratio, ratio);
       this.pad = new SignaturePad(canvas);
       this.drawText();
     }, LAYOUT_TIME);
