@@ -12,6 +12,14 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   });
 }
 
+// npm ends without a word to what it has started, which would keep the ports.
+const parent = process.ppid;
+setInterval(() => {
+  if (process.ppid === parent) return;
+  stopAll();
+  process.exit(0);
+}, 1000).unref();
+
 /** Starts a command of the project, with its own Node first. */
 export function start(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
   const child = spawn(process.execPath, [BIN + command, ...args], {
