@@ -1,3 +1,4 @@
+import { allDebts } from './answers/booking/receipts.ts';
 import { json, Refusal } from './reply.ts';
 import { nextSerial } from './tokens.ts';
 import { createWorld, type World } from './world.ts';
@@ -60,8 +61,8 @@ export function control(world: World, command: Command): World {
   }
   if (command.timeToPay !== undefined) {
     const ids = new Set(accounts.map(({ id }) => id));
-    for (const { debt, memberId } of world.sessions.flatMap(({ places }) => places)) {
-      if (ids.has(memberId) && debt.payBy !== null) debt.payBy = Date.now() + command.timeToPay * 1000;
+    for (const { debt, ownerId } of allDebts(world)) {
+      if (ids.has(ownerId) && debt.payBy !== null) debt.payBy = Date.now() + command.timeToPay * 1000;
     }
   }
   if (EFFECTS.some((key) => key in command)) world.rules.push({ ...command });

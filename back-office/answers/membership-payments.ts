@@ -1,5 +1,6 @@
 import { signedIn, type MemberCall, type Route } from '../api.ts';
 import type { HeldMembership } from '../data/memberships.ts';
+import type { PendingPayment } from '../data/payments.ts';
 import { at, dayText, stamp } from '../dates.ts';
 import { refuseWithStatus } from '../reply.ts';
 import { find } from '../world.ts';
@@ -14,29 +15,30 @@ function heldMembership(call: MemberCall): { held: HeldMembership; price: number
   return { held, price: find(call.world.purchasables, held.membershipId)!.price };
 }
 
-/** The fees of the last months and the next: `month` 0 is the current one. */
+/** The fees of the last months and the next, by months from the current one. What is open of them can be paid. */
 function fees(call: MemberCall) {
   const { held, price } = heldMembership(call);
-  const owes = call.world.pendingPayments.some(({ memberId, paidAt }) => memberId === call.sender.id && paidAt === null);
-  const states = [
-    Status.PAID,
-    owes ? Status.PENDING : Status.PAID,
-    owes ? Status.PARTLY_PAID : Status.IN_REMITTANCE,
-    Status.DISABLED,
-  ];
-  return states.map((status, index) => {
-    const start = at((index - 2) * 30 - 3);
-    const end = at((index - 1) * 30 - 4);
+  return [-2, -1, 0, 1].map((month) => {
+    const start = at(month * 30 - 3);
+    const payment = call.world.pendingPayments.find(
+      ({ memberId, feeMonth }) => memberId === call.sender.id && feeMonth === month,
+    );
     return {
-      id_pending_payment: held.id * 10 + index,
+      id_pending_payment: payment?.id ?? held.id * 10 + month + 2,
       payment_date: dayText(start),
       amount: price,
-      ...(status === Status.PARTLY_PAID && { amount_pending: price / 2 }),
-      status,
+      ...(payment && payment.paidAt === null && { amount_pending: payment.amount }),
+      status: feeStatus(month, price, payment),
       start_date: dayText(start),
-      end_date: dayText(end),
+      end_date: dayText(at((month + 1) * 30 - 4)),
     };
   });
+}
+
+function feeStatus(month: number, price: number, payment: PendingPayment | undefined): number {
+  if (month > 0) return Status.DISABLED;
+  if (payment && payment.paidAt === null) return payment.amount < price ? Status.PARTLY_PAID : Status.PENDING;
+  return month === 0 && !payment ? Status.IN_REMITTANCE : Status.PAID;
 }
 
 export const routes: Route[] = [

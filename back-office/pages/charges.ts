@@ -67,6 +67,7 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
       const resource = find(world.resources, booking?.resourceId ?? null);
       const isOpen = booking && isKept(world, booking) && booking.players.some(({ memberId }) => memberId === member.id);
       if (!isOpen || booking.light.isPaid || !resource?.light?.price) return [];
+      if (!booking.light.isOn && booking.end <= new Date()) return [];
       const settle = (): void => void (booking.light = { isOn: true, isPaid: true });
       return [{ name: `${resource.name} · luz`, amount: resource.light.price, settle }];
     }
@@ -96,9 +97,29 @@ export function pendingCharges(world: World, member: Member): (Charge & { id: nu
     }));
 }
 
-/** A line of the cart: "pos_items[0][id]" with "pos_items[0][quantity]". */
-function saleCharge(world: World, member: Member, kind: string, id: number, quantity: number): Charge[] {
-  if (!Number.isInteger(quantity) || quantity < 1) return [];
+interface CartLine {
+  kind: string;
+  id: number;
+  quantity: number;
+}
+
+const isSold = (kind: string): boolean => kind === 'pos_items' || kind in KINDS;
+
+/** The cart: "pos_items[0][id]" with "pos_items[0][quantity]", and so on. A product that comes twice is one line. */
+function readCart(params: URLSearchParams): CartLine[] {
+  const lines = new Map<string, CartLine>();
+  for (const [key, value] of new Map(params)) {
+    const [, kind, row, member] = ITEM.exec(key) ?? [];
+    const quantity = Number(params.get(`${kind}[${row}][quantity]`));
+    if (!kind || !isSold(kind) || member !== 'id' || !Number.isInteger(quantity) || quantity < 1) continue;
+    const id = Number(value);
+    const sameBefore = lines.get(`${kind}/${id}`)?.quantity ?? 0;
+    lines.set(`${kind}/${id}`, { kind, id, quantity: sameBefore + quantity });
+  }
+  return [...lines.values()];
+}
+
+function saleCharge(world: World, member: Member, { kind, id, quantity }: CartLine): Charge[] {
   const times = quantity > 1 ? `${quantity} × ` : '';
   const buy = (bought: Purchasable['kind'] | 'item', usesLeft: number): void => {
     world.purchases.push({ memberId: member.id, kind: bought, itemId: id, quantity, usesLeft });
@@ -114,6 +135,9 @@ function saleCharge(world: World, member: Member, kind: string, id: number, quan
   }
   const offer = find(world.purchasables, id);
   if (offer?.centerId !== member.centerId || offer.kind !== KINDS[kind]) return [];
+  const bought = world.purchases.filter(({ memberId, itemId }) => memberId === member.id && itemId === id);
+  const total = bought.reduce((sum, purchase) => sum + purchase.quantity, quantity);
+  if (offer.maxPerMember !== null && total > offer.maxPerMember) return [];
   const settle = (): void => {
     if (offer.kind === 'credit') member.credit += offer.worth * quantity;
     else buy(offer.kind, (offer.worth || 1) * quantity);
@@ -123,11 +147,9 @@ function saleCharge(world: World, member: Member, kind: string, id: number, quan
 
 export function chargesOf(world: World, member: Member, params: URLSearchParams): Charge[] {
   // A name that comes twice is one item.
-  return [...new Map(params)].flatMap(([key, value]) => {
+  const owed = [...new Map(params)].flatMap(([key, value]) => {
     const [, kind, id, more] = ITEM.exec(key) ?? [];
-    if (!kind) return [];
-    if (kind !== 'pos_items' && !(kind in KINDS))
-      return chargeFor(world, member, { kind, id: Number(id), more, asked: Number(value) });
-    return more === 'id' ? saleCharge(world, member, kind, Number(value), Number(params.get(`${kind}[${id}][quantity]`))) : [];
+    return kind && !isSold(kind) ? chargeFor(world, member, { kind, id: Number(id), more, asked: Number(value) }) : [];
   });
+  return [...owed, ...readCart(params).flatMap((line) => saleCharge(world, member, line))];
 }

@@ -202,14 +202,29 @@ it('payments that the centre collects itself cannot be made twice', async () => 
   ]) {
     assert.equal(await nuria.pay(item), false, item);
   }
+  const [voucher] = (await nuria.ask('users/getUserVouchers.php')).data.user_vouchers;
+  const withVoucher = { id_activity_calendar: 543, id_voucher_user: voucher.id_voucher_user };
+  assert.equal((await nuria.ask('payments/payWithVoucher.php', withVoucher)).error, 19);
   assert.equal(await nuria.pay('course[84]=80&course[84]=80'), true);
   const { course } = (await nuria.ask('activities/getUserCourse.php', { id_course: 84 })).data;
   assert.equal(course.total_paid, 80);
 });
 
+it('the shop sells no more than it has, nor more than one member may buy', async () => {
+  const marta = await signIn('marta');
+  const line = (kind: string, row: number, id: number, quantity: number): string =>
+    `${kind}[${row}][id]=${id}&${kind}[${row}][quantity]=${quantity}`;
+  const [racket, ticket] = [842, 867];
+  assert.equal(await marta.pay(`${line('pos_items', 0, racket, 2)}&${line('pos_items', 1, racket, 2)}`), false);
+  assert.equal(await marta.pay(line('pos_items', 0, racket, 3)), true);
+  assert.equal(await marta.pay(line('pos_items', 0, racket, 1)), false);
+  assert.equal(await marta.pay(line('tickets', 0, ticket, 4)), false);
+  assert.equal(await marta.pay(line('tickets', 0, ticket, 3)), true);
+});
+
 describe('packs', () => {
   it('take their class and their court off the market, at the price of the server', async () => {
-    const marta = await signIn('marta');
+    const [marta, emma] = await Promise.all(['marta', 'emma'].map(signIn));
     const day = 3;
     const session = (await marta.ask('packs/pack/53/activities/availability', { date: dayText(at(day)), num_guests: 3 }, 'GET'))
       .data.activities[0].activities_calendar[0];
@@ -222,9 +237,13 @@ describe('packs', () => {
       facilities: JSON.stringify([{ id_facility: 43, num_users: 3, start_time: '12:00' }]),
       pos_items: '[]',
     };
+    const [court] = JSON.parse(pack.facilities);
+    const twice = { ...pack, facilities: JSON.stringify([court, court]) };
+    assert.equal((await marta.ask('packs/booking', twice)).data.error, 24);
     const { data } = await marta.ask('packs/booking', pack);
     assert.equal((await marta.ask(`packs/booking/${data.id_booking}`, {}, 'GET')).data.amount, 3 * 7 + 12);
-    assert.equal((await marta.ask('packs/booking', pack)).data.error, 6);
+    assert.equal((await emma.ask('packs/booking', pack)).data.error, 6);
+    assert.equal((await marta.ask('packs/booking', pack)).data.error, 24);
     assert.equal((await marta.session(session.id_activity_calendar)).guests_in_booking, 2);
     assert.equal((await marta.leave(session.id_activity_calendar)).error, 5);
   });

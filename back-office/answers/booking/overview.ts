@@ -1,6 +1,6 @@
 import { open, signedIn, type MemberCall, type Route } from '../../api.ts';
 import type { Course } from '../../data/booking/courses.ts';
-import { cents, debt, debtReply, due, paidStatus, type Debt } from '../../data/booking/debts.ts';
+import { debt, debtReply, due, paidStatus, type Debt } from '../../data/booking/debts.ts';
 import type { ResourceBooking } from '../../data/booking/resources.ts';
 import type { Place, Session } from '../../data/booking/sessions.ts';
 import { stamp } from '../../dates.ts';
@@ -213,15 +213,13 @@ export const routes: Route[] = [
     courses: world.courses.flatMap((course) => {
       const taken = placeInCourse(course, sender.id);
       if (!taken) return [];
-      const reply = debtReply(taken.debt);
       return {
         id_activity: course.id,
         name: course.name,
         first_date: stamp(course.first),
         last_date: stamp(course.last),
-        ...reply,
-        // A debit under way counts: what the difference leaves open can be paid again.
-        amount_paid: cents(reply.price - reply.total_due_to_pay),
+        ...debtReply(taken.debt),
+        amount_paid: taken.debt.paid,
       };
     }),
   })),

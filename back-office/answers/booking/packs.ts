@@ -7,7 +7,7 @@ import { dayText, timeText } from '../../dates.ts';
 import { refuse, refuseInData, refuseWithStatus } from '../../reply.ts';
 import { find, type World } from '../../world.ts';
 import { sessionName } from './classes/names.ts';
-import { countPeople } from './classes/places.ts';
+import { countPeople, placeOf } from './classes/places.ts';
 import { bookingsAt, categoryOfResource } from './courts/courts.ts';
 import { barrierOf, type Barrier } from './members.ts';
 
@@ -64,11 +64,15 @@ function packReply(call: MemberCall, pack: Pack) {
 
 const freePlaces = ({ capacity, places }: Session): number => capacity - countPeople(places);
 
-/** The sessions of a day that a pack can take. */
-const sessionsOn = ({ sessions }: World, day: string, activityId: number): Session[] =>
-  sessions.filter(
+/** The sessions of a day that a pack can take: none in which the member has a place already. */
+const sessionsOn = ({ world, sender }: MemberCall, day: string, activityId: number): Session[] =>
+  world.sessions.filter(
     (session) =>
-      session.activityId === activityId && !session.cancelled && dayText(session.start) === day && session.start > new Date(),
+      session.activityId === activityId &&
+      !session.cancelled &&
+      dayText(session.start) === day &&
+      session.start > new Date() &&
+      !placeOf(world, session, sender.id),
   );
 
 /** When a resource is free for its usual time. */
@@ -134,7 +138,7 @@ function book(call: MemberCall) {
     const session = find(world.sessions, Number(row['id_activity_calendar']));
     const part = find(pack.activities, session?.activityId ?? null);
     const count = Number(row['num_users']);
-    if (!session || !part || !sessionsOn(world, day, part.id).includes(session) || !isCount(count, users))
+    if (!session || !part || !sessionsOn(call, day, part.id).includes(session) || !isCount(count, users))
       refuseInData(PackError.INVALID);
     if (freePlaces(session) < count) refuseInData(PackError.FULL);
     return { ...part, id: session.id, name: sessionName(world, session), start: session.start, end: session.end, users: count };
@@ -154,7 +158,8 @@ function book(call: MemberCall) {
     return isCount(quantity, 100) ? { ...item, quantity } : refuseInData(PackError.INVALID);
   });
   const parts = [...activities, ...courts.map(({ part }) => part)];
-  if (parts.length === 0) refuseInData(PackError.INVALID);
+  const isTwice = new Set(parts.map(({ id, start }) => `${id} ${start.getTime()}`)).size < parts.length;
+  if (parts.length === 0 || isTwice) refuseInData(PackError.INVALID);
 
   const id = Math.max(...world.packBookings.map((booking) => booking.id)) + 1;
   const firstCourt = Math.max(...world.resourceBookings.map((booking) => booking.id)) + 1;
@@ -294,7 +299,7 @@ export const routes: Route[] = [
       activities: pack.activities.map(({ id }) => ({
         id_activity: id,
         activity_name: find(call.world.activities, id)!.name,
-        activities_calendar: sessionsOn(call.world, call.text('date'), id).map((session) => ({
+        activities_calendar: sessionsOn(call, call.text('date'), id).map((session) => ({
           id_activity_calendar: session.id,
           ...times(session),
           available_users: freePlaces(session),

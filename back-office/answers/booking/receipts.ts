@@ -20,7 +20,7 @@ interface NamedDebt {
   concept: string;
 }
 
-function allDebts(world: World): NamedDebt[] {
+export function allDebts(world: World): NamedDebt[] {
   const ofMembers = (concept: string, entries: { memberId: number; debt: Debt }[]): NamedDebt[] =>
     entries.map(({ memberId, debt }) => ({ debt, ownerId: memberId, concept }));
   return [

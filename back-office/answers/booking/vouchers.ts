@@ -1,4 +1,5 @@
 import { signedIn, type MemberCall, type Route } from '../../api.ts';
+import { due } from '../../data/booking/debts.ts';
 import { kindOfVoucher, type VoucherKind, type VoucherUse } from '../../data/booking/vouchers.ts';
 import type { Purchasable, Purchase } from '../../data/shop.ts';
 import { stamp } from '../../dates.ts';
@@ -106,7 +107,7 @@ function payWithVoucher(call: MemberCall): void {
   const taken = session && placeOf(world, session, sender.id);
   if (!taken) refuse(NOT_FOUND);
   const { debt, guests } = taken;
-  if (debt.price === 0 || debt.voucher !== null || debt.paid > 0) refuse(PAID_ALREADY);
+  if (due(debt) === 0 || debt.paid > 0) refuse(PAID_ALREADY);
   const voucher = ownVoucher(call, 'id_voucher_user');
   if (voucher.kind !== 'ACTIVITY' || session.courseId !== null) refuse(NOT_FOR_THIS);
   if (voucher.purchase.usesLeft < 1 + guests) refuse(NO_USES_LEFT);

@@ -67,6 +67,8 @@ export interface Session {
   /** Doors open to those booked from an hour before the start. */
   doors: { id: number; name: string }[];
   video: string;
+  /** Where those who take part from home meet. */
+  meeting: { id: string; password: string; url: string } | null;
   places: Place[];
   /** In the order in which they wait. */
   waiting: number[];
@@ -122,6 +124,7 @@ export function newSession(id: number, start: Date, minutes: number, given: Part
     training: '',
     doors: [],
     video: '',
+    meeting: null,
     places: [],
     waiting: [],
     asked: [],
@@ -307,6 +310,10 @@ function createEveryState(): Session[] {
     }),
     classOf(549, 16, at(4, '13:00'), { ...late(LateCost.PAYMENT), places: [mine(paidDebt(14)), ...others(2)] }),
     classOf(550, 13, at(5, '13:00'), { freeHours: 24 * 30, places: [mine(debt(0)), ...others(6)] }),
+    classOf(552, 17, at(8, '17:00'), {
+      places: [mine(debt(18)), ...others(4)],
+      meeting: { id: '812 4407 1190', password: 'talvo', url: 'https://video.talvo.example/taller' },
+    }),
     classOf(551, 22, at(0, '00:05'), { places: [mine(debt(0)), ...others(11)] }),
     classOf(560, 11, at(-2, '07:30'), { places: [mine(debt(0), { unit: 7 }), ...others(9)] }),
     classOf(561, 16, at(-4, '09:00'), { places: [mine(paidDebt(14), { attended: false }), ...others(4)] }),

@@ -126,6 +126,13 @@ describe('whole courses at 18:00 on 10 March', () => {
   });
 });
 
+it('a course that the bank is collecting owes nothing: paying it would pay it twice', () => {
+  const course = { price: '90', amount_paid: '30', paid: String(PaidStatus.PROCESSING_SEPA) };
+  const [upcoming] = TestBed.inject(UpcomingBookingBuilder).buildFutureCourses([{ ...course, last_date: '2027-03-11' }]);
+  const [past] = TestBed.inject(PastBookingBuilder).buildPastCourses([{ ...course, last_date: '2027-03-09' }]);
+  expect([upcoming.price, upcoming.canPayBooking(), past.hasPendingPayments()]).toEqual([90, false, false]);
+});
+
 describe('past bookings', () => {
   it('reads every row of a cancelled list, packs among them', async () => {
     const bookings = await TestBed.inject(PastBookingBuilder).buildPastBookingsFromApi(
@@ -133,7 +140,13 @@ describe('past bookings', () => {
         { type: 'activity', id: 1, activity_name: 'Yoga', equipment: { name: 'Bici', equipment_booked_by_user: 4 } },
         { type: 'pack', pack_booking_id: 2, pack_name: 'Cumpleaños' },
         { type: 'pack', pack_booking_id: 3, pack_name: 'Empresa' },
-        { type: 'facility', id: 4, facility_name: 'Pista 1', users_on_booking: [{ id_user: ME, total_due_to_pay: 9 }] },
+        {
+          type: 'facility',
+          id: 4,
+          facility_name: 'Pista 1',
+          equipment: { equipment_booked_by_user: '0' },
+          users_on_booking: [{ id_user: ME, total_due_to_pay: 9 }],
+        },
       ],
       true,
     );
@@ -143,7 +156,7 @@ describe('past bookings', () => {
       [3, 'Empresa', BookingType.PACK],
       [4, 'Pista 1', BookingType.RESOURCE],
     ]);
-    expect(bookings[0].equipment).toBe('Bici 4');
+    expect(bookings.map(({ equipment }) => equipment)).toEqual(['Bici 4', null, null, null]);
     expect(bookings.every(({ isCancelled }) => isCancelled)).toBe(true);
   });
 

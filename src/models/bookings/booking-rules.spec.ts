@@ -5,6 +5,7 @@ import { BookingType } from './booking-type';
 import { PastBooking } from './past-booking';
 import type { PaymentInfo } from './payment-info';
 import { UpcomingBooking } from './upcoming-booking';
+import { worthiestVoucher } from './worth-while-voucher';
 
 const { ACTIVITY, COURSE, PACK } = BookingType;
 const { PAID, PARTIALLY_PAID, PENDING, SCHEDULED_PAYMENT } = PaidStatus;
@@ -59,4 +60,9 @@ describe('a past booking with 30 due', () => {
   `('$what is offered for payment: $pending', ({ fields, pending }) => {
     expect(PastBooking.of({ ...fields, totalDueToPay: 30 }).hasPendingPayments()).toBe(pending);
   });
+});
+
+it('the worthiest voucher saves most; of equal ones it is the first', () => {
+  const vouchers = [10, 25, 25].map((percentageSaved, idVoucher) => ({ idVoucher, name: '', percentageSaved }));
+  expect([worthiestVoucher(vouchers)?.idVoucher, worthiestVoucher([])]).toEqual([1, null]);
 });

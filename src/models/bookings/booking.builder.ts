@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '../common/parse-date';
-import { isPresent, readList, readNumber, readText } from '../common/read';
+import { readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
 import { belongsToMember, type UserOnBooking } from './user-on-booking';
 import type { WorthWhileVoucher } from './worth-while-voucher';
@@ -42,7 +42,6 @@ export class BookingBuilder {
 
   /** The whole time that a booking gives to pay it, in seconds. */
   buildMaxBookingTimeToDie(row: Reply): number {
-    if (!isPresent(row['dead_timestamp']) || !isPresent(row['booked_at_timestamp'])) return 0;
     return (parseDate(row['dead_timestamp']).getTime() - parseDate(row['booked_at_timestamp']).getTime()) / 1000 || 0;
   }
 }
@@ -58,5 +57,5 @@ function buildUserOnBooking(row: Reply, idMember: number): UserOnBooking {
     totalPaid: readNumber(row['total_paid']),
     paidStatus: readNumber(row['paid']),
   };
-  return { ...user, willBePaid: belongsToMember(user, idMember) && isPresent(user.totalDueToPay) };
+  return { ...user, willBePaid: belongsToMember(user, idMember) && user.totalDueToPay > 0 };
 }

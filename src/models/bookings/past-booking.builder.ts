@@ -6,9 +6,9 @@ import { SessionBuilder } from '../sessions/session.builder';
 import { bookedEquipment } from './booked-equipment';
 import { BookingBuilder } from './booking.builder';
 import { BookingType } from './booking-type';
-import { courseHasEnded } from './course-has-ended';
 import { PastBooking } from './past-booking';
 import { totalToPay, type UserOnBooking } from './user-on-booking';
+import { dueOf, hasEnded } from './whole-course';
 
 @Service()
 export class PastBookingBuilder {
@@ -45,7 +45,7 @@ export class PastBookingBuilder {
   buildPastCourses(list: unknown): PastBooking[] {
     const now = new Date();
     return readList(list)
-      .filter((course) => courseHasEnded(readText(course['last_date']), now))
+      .filter((course) => hasEnded(course, now))
       .map((course) =>
         PastBooking.of({
           id: readNumber(course['id_activity']),
@@ -53,7 +53,7 @@ export class PastBookingBuilder {
           startDate: readText(course['first_date']),
           timeOrEndDate: readText(course['last_date']),
           type: BookingType.COURSE,
-          totalDueToPay: readNumber(course['price']) - readNumber(course['amount_paid']),
+          totalDueToPay: dueOf(course),
           status: readNumber(course['paid']),
         }),
       );

@@ -9,10 +9,10 @@ import { bookedEquipment } from './booked-equipment';
 import { BookingBuilder } from './booking.builder';
 import { BookingType } from './booking-type';
 import { CourseDrawStatus } from './course-draw-status';
-import { courseHasEnded } from './course-has-ended';
 import type { PaymentChoice, PaymentInfo } from './payment-info';
 import { UpcomingBooking } from './upcoming-booking';
 import { belongsToMember, totalToPay, type UserOnBooking } from './user-on-booking';
+import { dueOf, hasEnded } from './whole-course';
 
 @Service()
 export class UpcomingBookingBuilder {
@@ -54,10 +54,10 @@ export class UpcomingBookingBuilder {
   buildFutureCourses(list: unknown): UpcomingBooking[] {
     const now = new Date();
     return readList(list)
-      .filter((course) => !courseHasEnded(readText(course['last_date']), now))
+      .filter((course) => !hasEnded(course, now))
       .map((course) => {
         const price = readNumber(course['price']);
-        const due = price - readNumber(course['amount_paid']);
+        const due = dueOf(course);
         return UpcomingBooking.of({
           id: readNumber(course['id_activity']),
           name: readText(course['name']),

@@ -1,7 +1,7 @@
 import { parseDate } from '../common/parse-date';
-import { readFlag, readList, readNumber, readText } from '../common/read';
+import { readCode, readFlag, readList, readNumber, readRecord, readText } from '../common/read';
 import type { Reply } from '../common/reply';
-import { AppData, AppProfileName, type AnalyticsConfig } from './app-data';
+import { AppData, AppProfileName, ConversationPermission, OnlinePaymentSystem, type AnalyticsConfig } from './app-data';
 
 const HOUR = 3_600_000;
 const NEAR_WHOLE_HOUR = 5 * 60_000;
@@ -34,14 +34,14 @@ export class AppDataBuilder {
       readFlag(application['show_user_qr']),
       { format: readText(currency?.format), symbol: readText(currency?.symbol), short: readText(currency?.short) },
       readList(application['modules']).map((module) => ({
-        id: Number(module['id_module']),
+        id: readNumber(module['id_module']),
         name: readText(module['name_module']),
       })),
       readFlag(application['has_active_discount_codes']),
       readFlag(application['has_purchasable_memberships']),
       readFlag(application['dasGate_configuration']?.has_dasGate_configuration),
       readNumber(application['dasGate_configuration']?.['dasGate_t&c'], Number.NaN) || null,
-      readNumber(application['create_conversations']),
+      readCode(ConversationPermission, application['create_conversations'], ConversationPermission.NOT_ALLOWED),
       readFlag(application['online_payments_enable']),
       readFlag(application['online_payments_system_enable']),
       readFlag(application['allow_front_signup']),
@@ -49,7 +49,7 @@ export class AppDataBuilder {
       readFlag(application['allow_users_to_pay_unpaid_or_pending_payments']),
       centerTimeOffset(now, parseDate(application['time']?.current_timeStamp)),
       readFlag(application['identity_card_login_enabled']),
-      readNumber(application['online_payment_system']),
+      readCode(OnlinePaymentSystem, application['online_payment_system'], OnlinePaymentSystem.NONE),
       readFlag(application['online_booking_enable']),
       application['profile_name'] === AppProfileName.TESKFIT ? AppProfileName.TESKFIT : AppProfileName.TESKPLAY,
       readFlag(application['isUsingUsersInsideFunctionality']),
@@ -62,7 +62,7 @@ export class AppDataBuilder {
       readFlag(application['require_tesklink_account']),
       readFlag(application['use_wallet']),
       readText(application['custom_sign_up_url']),
-      buildAnalyticsConfig(application['firebase_config']),
+      buildAnalyticsConfig(readRecord(application['firebase_config'])),
       readFlag(application['has_to_send_autorenew_email']),
       readFlag(application['has_to_send_commitment_end_email']),
       !readFlag(application['category_based_navigation_activities']),
@@ -71,7 +71,7 @@ export class AppDataBuilder {
   }
 }
 
-function buildAnalyticsConfig(config: Reply | null | undefined): AnalyticsConfig | null {
+function buildAnalyticsConfig(config: Reply | null): AnalyticsConfig | null {
   if (!config) return null;
   return {
     apiKey: readText(config['api_key']),

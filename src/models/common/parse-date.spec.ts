@@ -11,7 +11,7 @@ describe('server dates', () => {
     expect(parseDate(text)).toEqual(date);
   });
 
-  it.each(['', 'soon', null, undefined])('%s is no date', (text) => {
+  it.each(['', 'soon', '0000-00-00 00:00:00', null, undefined])('%s is no date', (text) => {
     expect(parseDate(text).getTime()).toBeNaN();
   });
 });

@@ -6,7 +6,7 @@ const DATE_TIME = /^\s*(\d{4})-(\d{1,2})-(\d{1,2})(?:[T\s]+(\d{1,2}):(\d{1,2})(?
  */
 export function parseDate(text: string | null | undefined): Date {
   const parts = DATE_TIME.exec(text ?? '');
-  if (!parts) return new Date(Number.NaN);
-  const [year, month, day, hours, minutes, seconds] = parts.slice(1).map((part) => Number(part ?? 0));
-  return new Date(year, month - 1, day, hours, minutes, seconds);
+  const [year, month, day, hours, minutes, seconds] = (parts ?? []).slice(1).map((part) => Number(part ?? 0));
+  // "0000-00-00" is how the server writes that there is no date.
+  return year && month && day ? new Date(year, month - 1, day, hours, minutes, seconds) : new Date(Number.NaN);
 }

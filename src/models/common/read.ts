@@ -1,13 +1,18 @@
 import type { Reply } from './reply';
 
-/** The list of a reply member, or an empty list when the server sent none. */
+/** The entries of a list in a reply, or an empty list when the server sent none. */
 export function readList<T = Reply>(value: unknown): T[] {
-  return Array.isArray(value) ? (value as T[]) : [];
+  return Array.isArray(value) ? (value as (T | null | undefined)[]).filter((entry) => entry !== null && entry !== undefined) : [];
 }
 
-/** A text member; missing or null reads as the empty text. */
+/** A record in a reply. The server writes one without members as an empty list, and that is none. */
+export function readRecord(value: unknown): Reply | null {
+  return typeof value === 'object' && !Array.isArray(value) ? value : null;
+}
+
+/** A text member; what is missing, null or no plain value reads as the empty text. */
 export function readText(value: unknown): string {
-  return value === null || value === undefined ? '' : String(value);
+  return value === undefined || typeof value === 'object' ? '' : String(value);
 }
 
 /** A number that may come as a text; anything unreadable gives the fallback. */
@@ -15,6 +20,12 @@ export function readNumber(value: unknown, fallback = 0): number {
   if (value === null || value === undefined || value === '') return fallback;
   const number = Number(value);
   return Number.isFinite(number) ? number : fallback;
+}
+
+/** One of an enumeration's numbers; the server may know more of them than this version of the app. */
+export function readCode<Code extends number>(codes: Record<string, unknown>, value: unknown, fallback: Code): Code {
+  const code = readNumber(value, fallback);
+  return code in codes ? (code as Code) : fallback;
 }
 
 /** A flag that may come as a number or a text: "0", "false" and the empty text are false. */

@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { readFlag, readList, readText } from '../common/read';
+import { readCode, readFlag, readList, readNumber, readText } from '../common/read';
 import { CustomField, CustomFieldType, type CustomFieldOption } from './custom-field';
 
 const BOOKING_FIELD_TYPES: Readonly<Record<string, CustomFieldType>> = {
@@ -30,25 +30,23 @@ export class CustomFormBuilder {
     return new CustomField(idField, true, name, type, false, [], customValidations, section, placeholder);
   }
 
-  /** The user fields that still have to be filled in. */
+  /** The user fields that still have to be filled in. A kind that this version of the app doesn't know is typed in. */
   createRequiredFields(list: unknown): CustomField[] {
     return readList(list).map((field) => {
       const values = readList(field['values']).map((value): CustomFieldOption => ({
-        idValue: value['id_value'],
+        idValue: readNumber(value['id_value']),
         valueText: readText(value['value_text']),
         placeholder: readText(value['value_text']),
       }));
-      // A field without section must stay without: a NaN would be stored as null and spoil the record.
-      const section = Number.parseFloat(field['section']);
       return new CustomField(
-        Number.parseInt(field['id_field'], 10),
+        readNumber(field['id_field']),
         readFlag(field['required']),
         readText(field['text']),
-        Number.parseInt(field['field_type'], 10),
+        readCode(CustomFieldType, field['field_type'], CustomFieldType.TEXT),
         readFlag(field['custom_field']),
         values,
         [],
-        Number.isFinite(section) ? section : undefined,
+        readNumber(field['section']) || undefined,
       );
     });
   }

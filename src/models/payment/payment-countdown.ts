@@ -12,7 +12,7 @@ export interface PaymentCountdown {
 /** The countdown of a booking reply, or null when the booking has no payment limit. */
 export function buildPaymentCountdown(booking: Reply): PaymentCountdown | null {
   const secondsToDead = readNumber(booking['time_to_dead']);
-  if (!secondsToDead) return null;
+  if (secondsToDead <= 0) return null;
   return {
     bookedTimestamp: parseDate(booking['booked_at_timestamp']),
     deadTimeStamp: parseDate(booking['dead_timestamp']),

@@ -53,9 +53,11 @@ export class ResourceBookingAttended extends ResourceBooking {
     );
   }
 
-  canPayLight(): boolean {
+  /** What is on must be paid; what is only switched on by paying it is no use once the booking is over. */
+  canPayLight(now = new Date()): boolean {
     const light = this.lightData;
-    return light !== null && light.price > 0 && !light.isPaid && (light.activated || light.instantPaymentRequired);
+    if (light === null || light.isPaid || light.price <= 0) return false;
+    return light.activated || (light.instantPaymentRequired && !this.hasBookingEnded(now));
   }
 
   /** A light that must be paid at once is asked for by paying it. */

@@ -3,7 +3,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { UserDetails } from '../accounts/user-details';
 import { BookingBuilder } from '../bookings/booking.builder';
 import { belongsToMember } from '../bookings/user-on-booking';
-import { readFlag, readList, readNumber, readText } from '../common/read';
+import { readFlag, readList, readNumber, readRecord, readText } from '../common/read';
 import type { Reply } from '../common/reply';
 import { BookingVoucher } from '../payment/booking-voucher';
 import { FinancialBuilder } from '../payment/financial.builder';
@@ -116,7 +116,7 @@ export class ResourceBookingBuilder {
       ),
       readers: buildDoorReaders(booking['readers']),
       facilityHasLight: readFlag(booking['facility_has_light']),
-      lightData: buildLightData(booking['lightOptions']),
+      lightData: buildLightData(readRecord(booking['lightOptions'])),
       cancelled: readFlag(booking['cancelled']),
       cancelledReasonCode: readNumber(booking['reason']),
       cancelledReason: readText(booking['reason_text']),
@@ -124,7 +124,7 @@ export class ResourceBookingBuilder {
   }
 }
 
-function buildLightData(light: Reply | null | undefined): LightData | null {
+function buildLightData(light: Reply | null): LightData | null {
   if (!light) return null;
   return {
     activated: readFlag(light['hasLight']),

@@ -62,9 +62,12 @@ describe('the light of a booking until 20:00', () => {
     ${'paid afterwards'}    | ${light({ price: 5 })}                               | ${19} | ${true}  | ${false}
     ${'on and not paid'}    | ${light({ price: 5, activated: true })}              | ${19} | ${false} | ${true}
     ${'paid beforehand'}    | ${light({ price: 5, instantPaymentRequired: true })} | ${19} | ${false} | ${true}
+    ${'of no more use'}     | ${light({ price: 5, instantPaymentRequired: true })} | ${21} | ${false} | ${false}
+    ${'used and not paid'}  | ${light({ price: 5, activated: true })}              | ${21} | ${false} | ${true}
     ${'none'}               | ${null}                                              | ${19} | ${false} | ${false}
   `('$what: can be asked for $request, paid $pay', ({ lightData, at, request, pay }) => {
     const booking = ResourceBookingAttended.of({ lightData, endTimestamp: '2027-03-10 20:00:00' });
-    expect([booking.canRequestLight(new Date(2027, 2, 10, at)), booking.canPayLight()]).toEqual([request, pay]);
+    const now = new Date(2027, 2, 10, at);
+    expect([booking.canRequestLight(now), booking.canPayLight(now)]).toEqual([request, pay]);
   });
 });

@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { PaidStatus } from '../payment/paid-status';
+import { NO_STANDING } from './activity-session';
 import { ActivitySessionAttended } from './activity-session-attended';
+import type { DoorReader } from './door-reader';
 import { LateCancellationType } from './late-cancellation-type';
 
 const { PAYMENT, SLOT, PAYMENT_OR_SLOT } = LateCancellationType;
@@ -31,6 +33,29 @@ describe('cancelling a booked session', () => {
       session.canCancelWithLateCancellationPaymentOrSlot(),
     ]).toEqual([free, pays, either]);
   });
+});
+
+it.each`
+  what                      | attending | paidStatus                   | doors | opens
+  ${'booked'}               | ${true}   | ${PaidStatus.PENDING}        | ${1}  | ${true}
+  ${'not booked'}           | ${false}  | ${PaidStatus.NOT_APPLICABLE} | ${1}  | ${false}
+  ${'to be paid online'}    | ${true}   | ${PaidStatus.ONLINE_PENDING} | ${1}  | ${false}
+  ${'booked without doors'} | ${true}   | ${PaidStatus.PAID}           | ${0}  | ${false}
+`('a session that is $what opens doors: $opens', ({ attending, paidStatus, doors, opens }) => {
+  const readers = Array.from({ length: doors }, () => ({}) as DoorReader);
+  const session = ActivitySessionAttended.of({ userInfo: { ...NO_STANDING, attending }, paidStatus, readers });
+  expect(session.canIUseReaders()).toBe(opens);
+});
+
+it.each`
+  state    | minUsers | booked | shown    | enough
+  ${false} | ${4}     | ${3}   | ${true}  | ${false}
+  ${false} | ${4}     | ${4}   | ${true}  | ${true}
+  ${true}  | ${4}     | ${3}   | ${false} | ${false}
+`('$booked of $minUsers needed, confirmed $state: told $shown', ({ state, minUsers, booked, shown, enough }) => {
+  const attendingUsers = Array.from({ length: booked }, () => ({ fullName: '', username: '', avatar: '' }));
+  const session = ActivitySessionAttended.of({ confirmation: { state, minUsers, hoursBeforeCancel: 2 }, attendingUsers });
+  expect([session.showConfirmation(), session.inscribedUsersAreEnoughForConfirmation()]).toEqual([shown, enough]);
 });
 
 describe('paying the deposit', () => {

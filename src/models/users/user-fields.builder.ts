@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import { TranslateService } from '@ngx-translate/core';
-import { readList, readText } from '../common/read';
+import { readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
 import { CustomField, CustomFieldSection, CustomFieldType, UserFieldId } from '../forms/custom-field';
 import { CustomFormBuilder } from '../forms/custom-form.builder';
@@ -21,9 +21,9 @@ export class UserFieldsBuilder {
           field.type,
           field.isCustomField,
           field.values.map(({ idValue, valueText }) => ({
-            idValue: Number(idValue),
+            idValue,
             valueText,
-            placeholder: this.getFieldValuePlaceholder(field.idField, Number(idValue), valueText),
+            placeholder: this.getFieldValuePlaceholder(field.idField, idValue, valueText),
           })),
           [],
           field.section,
@@ -43,8 +43,12 @@ export class UserFieldsBuilder {
       .flatMap((section) => readList(fields?.[section]))
       .filter((field) => readText(field['user_value']) !== '')
       .map((field) => {
-        const isNumber = Number(field['field_type']) === CustomFieldType.NUMBER;
-        return { idField: Number(field['id_field']), value: isNumber ? Number(field['user_value']) : field['user_value'] };
+        // The answer of a selector is the id of a choice.
+        const isNumber = [CustomFieldType.NUMBER, CustomFieldType.SELECTOR].includes(
+          readNumber(field['field_type'], CustomFieldType.TEXT),
+        );
+        const value = field['user_value'];
+        return { idField: readNumber(field['id_field']), value: isNumber ? readNumber(value) : value };
       });
   }
 }

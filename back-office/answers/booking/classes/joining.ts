@@ -103,7 +103,8 @@ function join(call: MemberCall): WholeReply {
     refuse(JoinError.TOO_MANY_GUESTS);
   const unit = call.number('id_equipment') || null;
   const isTaken = placesOf(world, session).some((other) => unit !== null && other.unit === unit);
-  if (isTaken || (unit !== null && !(unit > 0 && unit <= (session.equipment?.quantity ?? 0)))) refuse(JoinError.EQUIPMENT_TAKEN);
+  const isUnit = unit === null || (Number.isInteger(unit) && unit > 0 && unit <= (session.equipment?.quantity ?? 0));
+  if (isTaken || !isUnit) refuse(JoinError.EQUIPMENT_TAKEN);
   const discount = discountOf(call, JoinError.DISCOUNT);
 
   const offer = offerFor(world, session, sender.id);

@@ -139,7 +139,14 @@ function booked(call: MemberCall, session: Session, taken: Place) {
           needed_slots: 1 + taken.guests,
         }))
       : [],
-    broadcast: { youtube_insert_html: session.video },
+    broadcast: {
+      youtube_insert_html: session.video,
+      ...(session.meeting && {
+        zoom_broadcast_meeting_id: session.meeting.id,
+        zoom_broadcast_password: session.meeting.password,
+        zoom_broadcast_url: session.meeting.url,
+      }),
+    },
     conversation: null,
     can_write_in_conversation: false,
     booking_qrs: Array.from({ length: 1 + taken.guests }, (_, ticket) => `ticket:${session.id}:${sender.id}:${ticket}`),

@@ -23,6 +23,9 @@ const PlayersError = { GONE: 1, NOT_OWNER: 2, TOO_LATE: 3, TOO_MANY: 4, TOO_FEW:
 
 const sum = (debts: Debt[], amount: (one: Debt) => number): number => cents(debts.reduce((total, one) => total + amount(one), 0));
 
+/** Money came, is on its way, or a voucher paid. */
+const hasSettled = ({ debt: owed }: Player): boolean => owed.paid > 0 || due(owed) < owed.price;
+
 const freeUntil = ({ start, freeHours }: ResourceBooking): Date => new Date(start.getTime() - freeHours * HOUR);
 
 const askedBooking = (call: MemberCall): ResourceBooking | undefined =>
@@ -142,7 +145,7 @@ function changePlayers(call: MemberCall): void {
   if (error || !booking) refuse(error);
   const { ids, guests } = readPlayers(call);
   const kept = booking.players.filter(({ memberId }) => memberId === sender.id || ids.includes(memberId));
-  if (booking.players.some((one) => one.debt.paid > 0 && !kept.includes(one))) refuse(PlayersError.HAS_PAID);
+  if (booking.players.some((one) => hasSettled(one) && !kept.includes(one))) refuse(PlayersError.HAS_PAID);
   const added = ids
     .filter((id) => id < FIRST_GUEST && !kept.some(({ memberId }) => memberId === id))
     .map((id) => memberOf(call, id) ?? refuse(PlayersError.FAILED));
@@ -160,8 +163,8 @@ function changePlayers(call: MemberCall): void {
     ...added.map(({ id }) => player(id, debt(0, { payBy }))),
     ...newGuests(world, guests, sender.id).map((guest) => ({ ...guest, debt: debt(0, { payBy }) })),
   ];
-  const settled = booking.players.filter((one) => one.debt.paid > 0);
-  const open = booking.players.filter((one) => one.debt.paid === 0);
+  const settled = booking.players.filter(hasSettled);
+  const open = booking.players.filter((one) => !hasSettled(one));
   const parts = split(price - priceOf(settled), Math.max(1, open.length));
   open.forEach((one, index) => (one.debt.price = parts[index]));
 }

@@ -20,7 +20,7 @@ export class BookingCategoryBuilder {
       name: readText(category['name']),
       image: readText(category['image']),
       availableOnline: readFlag(category['show_online']),
-      defaultView: readNumber(category['default_view']) ? CategoryDefaultView.MONTHLY : CategoryDefaultView.DAILY,
+      defaultView: readFlag(category['default_view']) ? CategoryDefaultView.MONTHLY : CategoryDefaultView.DAILY,
     };
   }
 
