@@ -124,6 +124,7 @@ export class AppComponent {
   private loadLanguageFromCacheUntilGetLanguageIsDone(): void {
     const texts = this.languageService.getTranslationsFromCache();
     if (texts) this.languageService.showLanguage(this.languageService.getLanguageFromCacheOrDefault(), texts);
+    else this.languageService.showFirstTexts();
   }
 
   private async registerForNotifications(): Promise<void> {

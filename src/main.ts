@@ -8,6 +8,7 @@ import { LocalStorageService } from './core/storage/local-storage.service';
 import { StorageKey } from './core/storage/storage-key';
 import { UtilitiesService } from './core/utilities/utilities.service';
 import { environment } from './environments/environment';
+import { fetchOtherPages } from './fetch-other-pages';
 import { USERS_APP } from './models/common/enumerations';
 import { startUp } from './start-up';
 
@@ -25,5 +26,11 @@ if (environment.production) {
 }
 LocalStorageService.removeMainTsCachedItems();
 
-const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
-await startUp(injector);
+/** No `await` at the top of this file: it would scatter the start over some fifty files. */
+async function start(): Promise<void> {
+  const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
+  void fetchOtherPages();
+  await startUp(injector);
+}
+
+void start();

@@ -2,9 +2,9 @@ import type { Injector } from '@angular/core';
 import { LoginError } from '@app/models/accounts/login-error';
 import { firstValueFrom } from 'rxjs';
 import { Network } from './core/device/network';
-import { DEFAULT_LANGUAGE } from './core/language/default-language';
 import { LanguageService } from './core/language/language.service';
 import { ErrorMonitorService } from './core/monitoring/error-monitor.service';
+import { RoutePath } from './core/navigation/route-path';
 import { RoutingService } from './core/navigation/routing.service';
 import { openedNotification } from './core/push/opened-notification';
 import { ApplicationService } from './core/session/application.service';
@@ -27,7 +27,7 @@ export async function startUp(injector: Injector): Promise<void> {
   if (!UtilitiesService.isWebPlatform()) await listenToDevice(injector);
 
   if (!UtilitiesService.isWebPlatform() && !(await injector.get(Network).isConnected())) {
-    void languageService.loadDeviceLanguage();
+    void languageService.loadDeviceLanguage(true);
     routingService.goToLostConnectionView();
     return;
   }
@@ -43,13 +43,15 @@ export async function startUp(injector: Injector): Promise<void> {
     injector.get(LogoutService).radicalLogout(true);
     return;
   }
-  const { idUser, idApplication } = loggedSessionService.getMyIds();
+  const { idUser, idApplication, idLanguage } = loggedSessionService.getMyIds();
   const notifiedUser = openedNotification.data.idUser;
   // A push opened the app for another account, and the sign-in is switching to it.
   if (notifiedUser && notifiedUser !== idUser) return;
 
+  // A bookmark of the login page: nobody signs in twice.
+  if (window.location.pathname === RoutePath.LOGIN) routingService.goToDashboard();
   loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
-  void loadMyLanguage(injector);
+  void languageService.getLanguageDataForLogin(idLanguage, true);
   errorMonitorService.addMyDetailsMetaData(idUser, idApplication);
   await reloadSession(injector, idApplication);
 }
@@ -64,17 +66,12 @@ async function listenToDevice(injector: Injector): Promise<void> {
   await injector.get(LoginService).addListenerForOpenNotificationEvent();
 }
 
-async function loadMyLanguage(injector: Injector): Promise<void> {
-  const languageService = injector.get(LanguageService);
-  const languages = await firstValueFrom(languageService.getLanguages());
-  const { idLanguage } = injector.get(LoggedSessionService).getMyIds();
-  await languageService.loadLanguage(languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE);
-}
-
 async function reloadSession(injector: Injector, idApplication: number): Promise<void> {
   const [{ LoginService }, { AppAccessModalsService }] = await Promise.all([
     import('./services/sign-in/login.service'),
     import('./services/sign-in/app-access-modals.service'),
+    // A lost connection can then still be told.
+    import('@ionic/angular/toast-controller'),
   ]);
   const [{ error, userDetails }] = await Promise.all([
     injector.get(LoginService).loadUserDataForLoginOnMainTs(),

@@ -1,2 +1,2 @@
-// Names that a build fills in.
-declare const BUILD_SETTINGS: import('./environments/environment.type').BuildSettings;
+/** Given to a production build from outside: see `tools/build.ts`. */
+declare const BUILD_SETTINGS: import('./environments/environment.type').BuildSettings | undefined;

@@ -2,7 +2,7 @@
 import { parseArgs } from 'node:util';
 import { ended, start } from './run.ts';
 import { readSettings } from './settings.ts';
-import { checkStartWeight } from './start-weight.ts';
+import { finishStart } from './start-weight.ts';
 
 const { values } = parseArgs({ options: { edition: { type: 'string', default: 'talvo' }, settings: { type: 'string' } } });
 
@@ -26,4 +26,4 @@ const code = await ended(
     `BUILD_SETTINGS=${JSON.stringify(settings)}`,
   ]),
 );
-process.exit(code || checkStartWeight());
+process.exit(code || finishStart());

@@ -6,7 +6,7 @@ import { parseArgs } from 'node:util';
 import { compress } from './compress.ts';
 import { ended, expectFree, startScript, stopAll } from './run.ts';
 
-const ROOT = new URL('../www/', import.meta.url).pathname;
+const ROOT = join(import.meta.dirname, '../www/');
 const TYPES: Readonly<Record<string, string>> = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',

@@ -1,8 +1,9 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { connect } from 'node:net';
+import { join } from 'node:path';
 
-const BIN = new URL('../node_modules/.bin/', import.meta.url).pathname;
-const ROOT = new URL('../', import.meta.url).pathname;
+const ROOT = join(import.meta.dirname, '..');
+const BIN = join(ROOT, 'node_modules/.bin');
 
 const children = new Set<ChildProcess>();
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
@@ -22,7 +23,7 @@ setInterval(() => {
 
 /** Starts a command of the project, with its own Node first. */
 export function start(command: string, args: string[], env: NodeJS.ProcessEnv = {}): ChildProcess {
-  const child = spawn(process.execPath, [BIN + command, ...args], {
+  const child = spawn(process.execPath, [join(BIN, command), ...args], {
     cwd: ROOT,
     env: { ...process.env, NG_CLI_ANALYTICS: 'false', ...env },
     stdio: 'inherit',

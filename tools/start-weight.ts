@@ -1,4 +1,4 @@
-import { readFileSync, rmSync } from 'node:fs';
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { compress } from './compress.ts';
 
 interface BuildOutput {
@@ -7,25 +7,47 @@ interface BuildOutput {
 }
 
 const OUTPUT = new URL('../www/', import.meta.url);
+const INDEX = new URL('index.html', OUTPUT);
 const STATS = new URL('browser-stats.json', OUTPUT);
 const LOGIN_PAGE = 'src/pages/account/login/login.page.ts';
 const LIMIT = 190_000;
 
-/** The login page is the first that a member waits for. Gives an exit code. */
-export function checkStartWeight(): number {
+/** The login page is the first that a member waits for: all that it needs is fetched at once and weighed. Gives an exit code. */
+export function finishStart(): number {
+  const index = readFileSync(INDEX, 'utf8');
+  const files = findStartFiles(index);
+  announce(files, index);
+  const weight = files.reduce((sum, name) => sum + compress(name, () => readFileSync(new URL(name, OUTPUT))).length, 0);
+  const summary = `The login page takes ${Math.round(weight / 1000)} kB of code to transfer; ${LIMIT / 1000} kB are allowed.`;
+  (weight > LIMIT ? console.error : console.log)(summary);
+  return weight > LIMIT ? 1 : 0;
+}
+
+function findStartFiles(index: string): string[] {
   const { outputs } = JSON.parse(readFileSync(STATS, 'utf8')) as { outputs: Record<string, BuildOutput> };
   rmSync(STATS);
-  const index = readFileSync(new URL('index.html', OUTPUT), 'utf8');
-  const starts = Object.keys(outputs).filter((name) => index.includes(name) || outputs[name].entryPoint === LOGIN_PAGE);
   const files = new Set<string>();
   const add = (name: string) => {
     if (files.has(name) || !outputs[name]) return;
     files.add(name);
     outputs[name].imports.filter(({ kind }) => kind !== 'dynamic-import').forEach(({ path }) => add(path));
   };
-  starts.forEach(add);
-  const weight = [...files].reduce((sum, name) => sum + compress(name, () => readFileSync(new URL(name, OUTPUT))).length, 0);
-  const summary = `The login page takes ${Math.round(weight / 1000)} kB of code to transfer; ${LIMIT / 1000} kB are allowed.`;
-  (weight > LIMIT ? console.error : console.log)(summary);
-  return weight > LIMIT ? 1 : 0;
+  Object.keys(outputs)
+    .filter((name) => index.includes(name) || outputs[name].entryPoint === LOGIN_PAGE)
+    .forEach(add);
+  return [...files];
+}
+
+/**
+ * Left alone, a browser finds each file only when it has read the one that imports it: on a slow line that takes seconds.
+ * They stand before the font, which may come last.
+ */
+function announce(files: string[], index: string): void {
+  const links = files
+    .filter((name) => name.endsWith('.js') && !index.includes(name))
+    .map((name) => `<link rel="modulepreload" href="${name}">`);
+  writeFileSync(
+    INDEX,
+    index.replace(/<base [^>]*>/, (base) => base + links.join('')),
+  );
 }

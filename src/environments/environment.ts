@@ -1,9 +1,7 @@
-import type { Environment } from './environment.type';
+import type { BuildSettings, Environment } from './environment.type';
 
-/** The development build talks to the stand-in back office on this machine. */
-export const environment: Environment = {
-  production: false,
-  version: '5.09.20',
+/** What a build without settings of its own talks to: the stand-in back office on this machine. */
+const STAND_IN: BuildSettings = {
   name: 'development',
   apiUrl: 'http://localhost:4210/api/',
   baseUrl: 'http://localhost:4210/',
@@ -12,3 +10,8 @@ export const environment: Environment = {
   errorMonitor: { token: '', enabled: false, application: '' },
   googleAnalytics: { teskfitData: null, teskplayData: null },
 };
+
+/** A production build is one that was given its settings, whatever its edition. */
+const given = typeof BUILD_SETTINGS === 'undefined' ? null : BUILD_SETTINGS;
+
+export const environment: Environment = { production: given !== null, version: '5.09.20', ...(given ?? STAND_IN) };

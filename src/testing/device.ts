@@ -69,17 +69,14 @@ export class ScriptedDevice {
   readonly noticeTapped = new Subject<Pick<FileNotice, 'title' | 'uri'>>();
   readonly scanned = new Subject<string>();
 
-  /** Runs what the hardware back button would: the highest priority, of equal ones the latest. */
+  /** Runs what the hardware back button would: the highest priority, of equal ones the latest, then as far as each passes on. */
   pressBack(): void {
-    let highest = -Infinity;
-    let run: (next: () => void) => unknown = () => undefined;
-    const register = (priority: number, action: typeof run) => {
-      if (priority < highest) return;
-      highest = priority;
-      run = action;
-    };
+    const waiting: { priority: number; action: (next: () => void) => unknown }[] = [];
+    const register = (priority: number, action: (next: () => void) => unknown) => waiting.unshift({ priority, action });
     document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-    run(() => undefined);
+    waiting.sort((one, other) => other.priority - one.priority);
+    const runNext = () => void waiting.shift()?.action(runNext);
+    runNext();
   }
 }
 

@@ -28,12 +28,11 @@ for (const [name, { width, height, content, colors, vector }] of Object.entries(
     );
     await page.evaluate(() => document.fonts.ready.then(() => undefined));
     const picture = await page.screenshot({ omitBackground: true });
-    const options = name.endsWith('.jpg')
-      ? ['-interlace', 'JPEG', '-quality', '72', file]
-      : colors
-        ? ['+dither', '-colors', String(colors), `png8:${file}`]
-        : ['-channel', 'A', '-posterize', '16', '+channel', '-quality', '91', file];
-    execFileSync('convert', ['-', '-strip', ...options], { input: picture });
+    const palette = ['+dither', '-quantize', 'transparent', '-colors', String(colors ?? 128)];
+    // What is nearly clear would show as blocks on a plain ground.
+    const clearGround = ['-channel', 'A', '-level', '1%', '-quality', '95'];
+    const options = name.endsWith('.jpg') ? ['-interlace', 'JPEG', '-quality', '72'] : [...palette, ...clearGround];
+    execFileSync('convert', ['-', '-strip', ...options, file], { input: picture });
   }
   console.log(`${(statSync(file).size / 1000).toFixed(1).padStart(6)} kB  ${name}`);
 }

@@ -43,7 +43,7 @@ export interface Picture {
   width: number;
   height: number;
   content: string;
-  /** Colours of the file's palette; photo formats and pictures with see-through edges have none. */
+  /** Colours of the file's palette, where fewer will do than in most. */
   colors?: number;
   /** Drawn as a vector. */
   vector?: boolean;

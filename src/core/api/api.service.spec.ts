@@ -134,6 +134,25 @@ describe('ApiService', () => {
     http.expectNone(URL);
   });
 
+  it.each([
+    [0, null],
+    [500, null],
+    [400, ApiResultMarker.INVALID_TOKEN],
+  ])('ends the session only when the renewal is refused, not when nobody answers: %i', async (status, result) => {
+    const answer = call();
+    http.expectOne(URL).flush({ status: 450 });
+    await settle();
+    const renewal = http.expectOne(RENEW_URL);
+    if (status) renewal.flush(null, { status, statusText: 'told' });
+    else renewal.error(new ProgressEvent('error'));
+    await settle();
+    expect(answer.result).toBe(result);
+    call();
+    http.expectOne(URL).flush({ status: 450 });
+    await settle();
+    http.expectOne(RENEW_URL);
+  });
+
   it('goes on after a renewal that failed, also when its caller has left', async () => {
     api.callApiTokenized(URL, ApiMethod.POST).subscribe();
     const leaving = api.callApiTokenized(URL, ApiMethod.POST).subscribe();

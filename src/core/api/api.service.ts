@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import type { Reply } from '@app/models/common/reply';
@@ -16,6 +16,7 @@ import {
   of,
   switchMap,
   timeout,
+  TimeoutError,
 } from 'rxjs';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
@@ -25,6 +26,9 @@ import { encodeParams, type ApiParams } from './request-encoding';
 
 /** A reply, nothing, or a marker in place of a reply. */
 export type ApiResult = Reply | null | ApiResultMarker;
+
+/** A marker tells why there is no new token. Without an answer nobody has refused anything: the session stays. */
+type Renewal = 'renewed' | 'unanswered' | ApiResultMarker;
 
 const REQUEST_TIMEOUT = 600_000;
 const ID_PARAMS = ['id_user', 'id_application', 'action_by'];
@@ -38,26 +42,14 @@ export class ApiService {
   private readonly tokenService = inject(TokenService);
 
   private readonly requestsInFlight = new BehaviorSubject(0);
-  private renewal: Promise<ApiResultMarker | null> | null = null;
+  private renewal: Promise<Renewal> | null = null;
 
   static isMarker(result: ApiResult): result is ApiResultMarker {
     return typeof result === 'string';
   }
 
   callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<ApiResult> {
-    return defer(() => {
-      if (isForNobody(params)) return of(null);
-      this.requestsInFlight.next(this.requestsInFlight.value + 1);
-      return this.send(url, method, params).pipe(
-        timeout(REQUEST_TIMEOUT),
-        map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply))),
-        catchError((failure) => of(this.errorHandleService.manageUnexpectedError(failure, url))),
-        map((reply) =>
-          reply?.['status'] === ApiStatusCode.SERVER_IN_MAINTENANCE ? ApiResultMarker.SERVER_IN_MAINTENANCE : reply,
-        ),
-        finalize(() => this.requestsInFlight.next(this.requestsInFlight.value - 1)),
-      );
-    });
+    return this.request(url, method, params, () => undefined);
   }
 
   callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
@@ -67,6 +59,25 @@ export class ApiService {
       const sentToken = token || this.tokenService.getSportTokenFromCache();
       return this.callApi(url, method, { ...params, token: sentToken }).pipe(
         switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(url, method, params))),
+      );
+    });
+  }
+
+  private request(url: string, method: ApiMethod, params: ApiParams, onFailure: (failure: unknown) => void) {
+    return defer((): Observable<ApiResult> => {
+      if (isForNobody(params)) return of(null);
+      this.requestsInFlight.next(this.requestsInFlight.value + 1);
+      return this.send(url, method, params).pipe(
+        timeout(REQUEST_TIMEOUT),
+        map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply))),
+        catchError((failure) => {
+          onFailure(failure);
+          return of(this.errorHandleService.manageUnexpectedError(failure, url));
+        }),
+        map((reply) =>
+          reply?.['status'] === ApiStatusCode.SERVER_IN_MAINTENANCE ? ApiResultMarker.SERVER_IN_MAINTENANCE : reply,
+        ),
+        finalize(() => this.requestsInFlight.next(this.requestsInFlight.value - 1)),
       );
     });
   }
@@ -94,7 +105,9 @@ export class ApiService {
   ): Observable<ApiResult> {
     const status = tokenStatus(result);
     // A good reply that arrives while another call renews the token goes to its caller: a repeat would book twice.
-    if (this.renewal && (status || result === null || ApiService.isMarker(result))) return this.afterRenewal(repeat);
+    if (this.renewal && (status || result === null || ApiService.isMarker(result))) {
+      return this.afterRenewal((renewal) => (renewal === 'unanswered' ? of(null) : repeat()));
+    }
     if (status === ApiStatusCode.INVALID_TOKEN) {
       const storedToken = this.tokenService.getSportTokenFromCache();
       return storedToken && storedToken !== sentToken ? repeat() : of(ApiResultMarker.INVALID_TOKEN);
@@ -102,12 +115,15 @@ export class ApiService {
     if (status === ApiStatusCode.EXPIRED_TOKEN) {
       // The renewal belongs to all calls: it goes on when the page that asked first is left.
       this.renewal = this.renewToken().finally(() => (this.renewal = null));
-      return from(this.renewal).pipe(switchMap((failure) => (failure ? of(failure) : repeat())));
+      return this.afterRenewal((renewal) => {
+        if (renewal === 'renewed') return repeat();
+        return of(renewal === 'unanswered' ? null : renewal);
+      });
     }
     return of(result);
   }
 
-  private afterRenewal(next: () => Observable<ApiResult>): Observable<ApiResult> {
+  private afterRenewal(next: (renewal: Renewal) => Observable<ApiResult>): Observable<ApiResult> {
     return from(this.renewal!).pipe(switchMap(next));
   }
 
@@ -118,20 +134,22 @@ export class ApiService {
     );
   }
 
-  /** Gives what the waiting call is answered with when there is no new token, else null. */
-  private async renewToken(): Promise<ApiResultMarker | null> {
+  private async renewToken(): Promise<Renewal> {
     await firstValueFrom(this.requestsInFlight.pipe(filter((count) => count === 0)));
     // Earlier versions stored the token with its quotes.
     const recoveryToken = this.tokenService.getRecoveryTokenFromCache()?.replace(/^"(.*)"$/, '$1');
     if (!recoveryToken) return ApiResultMarker.INVALID_TOKEN;
+    const params = { recovery_token: recoveryToken };
+    let isAnswered = true;
     const reply = await firstValueFrom(
-      this.callApi(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, { recovery_token: recoveryToken }),
+      this.request(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, params, (failure) => (isAnswered = hasAnswered(failure))),
     );
     if (ApiService.isMarker(reply)) return reply;
+    if (!isAnswered) return 'unanswered';
     const data = reply?.['data'];
     if (!data?.token || tokenStatus(reply)) return ApiResultMarker.INVALID_TOKEN;
     this.tokenService.setSportTokens(data.token, data.recovery_token);
-    return null;
+    return 'renewed';
   }
 }
 
@@ -145,6 +163,14 @@ function tokenStatus(result: ApiResult): ApiStatusCode | null {
   if (result['status'] === ApiStatusCode.INVALID_TOKEN) return ApiStatusCode.INVALID_TOKEN;
   const isExpired = [result['status'], result['data']?.status].includes(ApiStatusCode.EXPIRED_TOKEN);
   return isExpired ? ApiStatusCode.EXPIRED_TOKEN : null;
+}
+
+/** No network, a server that is down and one that takes for ever say nothing about a token. */
+function hasAnswered(failure: unknown): boolean {
+  return !(
+    failure instanceof TimeoutError ||
+    (failure instanceof HttpErrorResponse && (failure.status === 0 || failure.status >= 500))
+  );
 }
 
 function readReply(reply: unknown): Reply {

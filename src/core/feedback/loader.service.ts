@@ -1,6 +1,9 @@
 import { inject, Injector, Service } from '@angular/core';
 
-/** One blocking overlay for all that is busy: every caller pairs an increment with a decrement. */
+/**
+ * One blocking overlay for all that is busy: every caller pairs an increment with a decrement. It covers the page at once
+ * but is seen only when the work takes a while, and it is gone with the work: see `custom-loader-class`.
+ */
 @Service()
 export class LoaderService {
   private readonly injector = inject(Injector);
@@ -28,8 +31,12 @@ export class LoaderService {
     this.isBeingCreated = true;
     try {
       const { LoadingController } = await import('@ionic/angular/loading-controller');
-      this.overlay = await this.injector.get(LoadingController).create({ spinner: 'bubbles', cssClass: 'custom-loader-class' });
+      this.overlay = await this.injector
+        .get(LoadingController)
+        .create({ spinner: 'bubbles', cssClass: 'custom-loader-class', animated: false });
       await this.overlay.present();
+    } catch {
+      // Its code could not be fetched: the work goes on uncovered.
     } finally {
       this.isBeingCreated = false;
       this.count -= this.deferredDecrements;

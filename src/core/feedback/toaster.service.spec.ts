@@ -22,7 +22,7 @@ describe('ToasterService', () => {
     const toastController = {
       getTop: async () => visible.at(-1),
       dismiss: async () => void visible.pop(),
-      create: async (options: ToastOptions) => ({ present: async () => void visible.push(options) }),
+      create: async (options: ToastOptions) => ({ present: async () => void visible.push(options), remove: () => undefined }),
     };
     TestBed.configureTestingModule({
       providers: [

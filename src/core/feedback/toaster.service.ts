@@ -94,10 +94,10 @@ export class ToasterService {
 
   private async replaceTop(toast: ToastOptions): Promise<void> {
     await this.dismissTop();
-    // While the old one went away, a newer one may have been asked for.
-    if (toast !== this.newest) return;
     const element = await (await this.loadController()).create(toast);
-    await element.present();
+    // Meanwhile a newer one may have been asked for.
+    if (toast === this.newest) await element.present();
+    else element.remove();
   }
 
   private async dismissTop(): Promise<void> {

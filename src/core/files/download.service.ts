@@ -11,6 +11,8 @@ import { UtilitiesService } from '../utilities/utilities.service';
 const CONTENT_TYPES: Readonly<Record<string, string>> = { pdf: 'application/pdf', png: 'image/png', mp4: 'video/mp4' };
 const SIZE_UNITS = ['Bytes', 'kB', 'MB', 'GB'];
 
+const READING_TIME = 60_000;
+
 /** What a file system reads as part of a path, or refuses. */
 const FORBIDDEN_IN_NAMES = /[\\/:*?"<>|]/g;
 
@@ -109,7 +111,8 @@ function handToBrowser(blob: Blob, fileName: string): void {
   link.href = URL.createObjectURL(blob);
   link.download = fileName;
   link.click();
-  URL.revokeObjectURL(link.href);
+  // Some browsers read the file only after this has returned.
+  setTimeout(() => URL.revokeObjectURL(link.href), READING_TIME);
 }
 
 function describeSize(bytes: number): string {

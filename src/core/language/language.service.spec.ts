@@ -1,5 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Language } from '@app/models/center/language';
 import { answer, provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -36,10 +37,23 @@ describe('LanguageService', () => {
     expect(TestBed.inject(TranslateService).instant('mmobile.hello')).toBe('Hi');
     expect(service.getLanguageFromCacheOrDefault().id).toBe(Number(id));
 
-    // The list is young: it is not asked for again.
-    void service.getLanguageDataForLogin(1);
+    // A sign-in empties the storage; what has just come is not asked for again.
+    service.setTranslations({});
+    await service.getLanguageDataForLogin(Number(id));
+    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('getLanguage'));
+    expect(service.getTranslationsFromCache()).toEqual({ 'mmobile.hello': 'Hi' });
+  });
+
+  it('stays with the language that was asked for last, whichever answer comes first', async () => {
+    service.setAvailableLanguages(LANGUAGES.map(({ id_language, short }) => new Language(Number(id_language), short, '', short)));
+    const loads = [service.loadDeviceLanguage(), service.getLanguageDataForLogin(8)];
     await settle();
-    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('getLanguages'));
+    const requests = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith('getLanguage.php'));
+    for (const request of requests.toReversed())
+      request.flush({ status: 200, data: { language: { home: request.request.body } } });
+    await Promise.all(loads);
+    expect(service.getLanguageFromCacheOrDefault().short).toBe('pt');
+    expect(TestBed.inject(TranslateService).instant('home')).toContain('lang=8');
   });
 
   it('keeps the texts that it has when there are no new ones', async () => {

@@ -16,8 +16,12 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import { UtilitiesService } from '../utilities/utilities.service';
 import { DEFAULT_LANGUAGE } from './default-language';
+import { FIRST_TEXTS } from './first-texts';
 
-/** Chooses the language of the interface and feeds its texts, which the server keeps, to the translation service. */
+/**
+ * Chooses the language of the interface and feeds its texts, which the server keeps, to the translation service. Quiet
+ * loading covers nothing: the member goes on with what the page shows.
+ */
 @Service()
 export class LanguageService {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -31,34 +35,50 @@ export class LanguageService {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  private fetched: { idLanguage: LanguageId; center: number | undefined; texts: TranslationObject } | null = null;
+  private asked = 0;
+  private shown = 0;
+
   readonly languageUpdatedSubject = new Subject<void>();
 
-  async loadDeviceLanguage(): Promise<void> {
-    const languages = await firstValueFrom(this.getLanguages());
+  async loadDeviceLanguage(quiet = false): Promise<void> {
+    const languages = await firstValueFrom(this.getLanguages(quiet));
     const code = navigator.language.slice(0, 2);
     await this.loadLanguage(
       languages.find(({ short }) => short === code) ??
         languages.find(({ id }) => id === customization.defaultLanguage) ??
         DEFAULT_LANGUAGE,
+      quiet,
     );
   }
 
-  async getLanguageDataForLogin(idLanguage: LanguageId): Promise<void> {
-    const languages = await firstValueFrom(this.getLanguages());
-    await this.loadLanguage(languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE);
+  /** Most members speak the language of their device: the login page has just brought its texts. */
+  async getLanguageDataForLogin(idLanguage: LanguageId, quiet = false): Promise<void> {
+    const languages = await firstValueFrom(this.getLanguages(quiet));
+    const language = languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE;
+    const center = await this.centerOfTexts();
+    if (this.fetched?.idLanguage !== language.id || this.fetched.center !== center) return this.loadLanguage(language, quiet);
+    this.shown = ++this.asked;
+    this.configure(language, this.fetched.texts);
   }
 
-  /** Without an answer from the server the stored texts stay, whatever language they are in. */
-  async loadLanguage(language: Language): Promise<void> {
-    const texts = (await this.fetchTranslations(language)) ?? this.getTranslationsFromCache();
-    if (texts) this.configure(language, texts);
+  /**
+   * Without an answer from the server the stored texts stay, whatever language they are in. An answer that a later one has
+   * overtaken is dropped: the device's language must not take the place of the member's.
+   */
+  async loadLanguage(language: Language, quiet = false): Promise<void> {
+    const turn = ++this.asked;
+    const texts = (await this.fetchTranslations(language, quiet)) ?? this.getTranslationsFromCache();
+    if (!texts || turn < this.shown) return;
+    this.shown = turn;
+    this.configure(language, texts);
   }
 
-  getLanguages(): Observable<Language[]> {
+  getLanguages(quiet = false): Observable<Language[]> {
     return defer(() => {
       const stored = this.localStorageService.getParsedStorageData(StorageKey.AVAILABLE_LANGUAGES, true);
       const cached = this.cacheBuilder.buildLanguages(stored);
-      return cached?.length ? of(cached) : this.fetchLanguages();
+      return cached?.length ? of(cached) : this.fetchLanguages(quiet);
     });
   }
 
@@ -83,10 +103,16 @@ export class LanguageService {
   }
 
   /** Makes these texts and their language current on the screen. */
-  showLanguage(language: Language, texts: TranslationObject): void {
-    this.translateService.setTranslation(language.short, texts);
-    this.translateService.use(language.short);
-    document.documentElement.lang = language.short;
+  showLanguage({ short }: Pick<Language, 'short'>, texts: TranslationObject): void {
+    this.translateService.setTranslation(short, texts);
+    this.translateService.use(short);
+    document.documentElement.lang = short;
+  }
+
+  /** On a first start the device remembers no texts: the app brings the few that its first pages need. */
+  showFirstTexts(): void {
+    const short = navigator.language.startsWith('en') ? 'en' : 'es';
+    this.showLanguage({ short }, FIRST_TEXTS[short]);
   }
 
   private configure(language: Language, texts: TranslationObject): void {
@@ -102,8 +128,9 @@ export class LanguageService {
     await this.injector.get(NotificationsManager).createChannels();
   }
 
-  private fetchLanguages(): Observable<Language[]> {
-    this.loaderService.incrementCounter();
+  private fetchLanguages(quiet: boolean): Observable<Language[]> {
+    const loader = quiet ? null : this.loaderService;
+    loader?.incrementCounter();
     return this.apiService.callApi(this.apiRoutes.getLanguagesUrl(), ApiMethod.POST).pipe(
       map((result) => {
         if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
@@ -119,25 +146,29 @@ export class LanguageService {
         this.setAvailableLanguages(languages);
         return languages;
       }),
-      finalize(() => this.loaderService.decrementCounter()),
+      finalize(() => loader?.decrementCounter()),
     );
   }
 
-  private async fetchTranslations(language: Language): Promise<TranslationObject | undefined> {
-    this.loaderService.incrementCounter();
+  private async fetchTranslations(language: Language, quiet: boolean): Promise<TranslationObject | undefined> {
+    const loader = quiet ? null : this.loaderService;
+    loader?.incrementCounter();
     try {
+      const center = await this.centerOfTexts();
       const params = {
         lang: language.id,
         platform: TRANSLATIONS_PLATFORM,
         id_profile: customization.appProfile,
-        id_application: await this.centerOfTexts(),
+        id_application: center,
       };
       const result = await firstValueFrom(this.apiService.callApi(this.apiRoutes.getTranslationsUrl(), ApiMethod.POST, params));
       if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) this.routingService.goToServerMaintenance();
       const texts = ApiService.isMarker(result) ? undefined : result?.['data']?.language;
-      return typeof texts === 'object' ? (texts ?? undefined) : undefined;
+      if (typeof texts !== 'object' || !texts) return undefined;
+      this.fetched = { idLanguage: language.id, center, texts };
+      return texts;
     } finally {
-      this.loaderService.decrementCounter();
+      loader?.decrementCounter();
     }
   }
 

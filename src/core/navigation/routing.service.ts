@@ -33,7 +33,10 @@ export class RoutingService {
   }
 
   goToRoutingError(): void {
-    void this.navController.navigateRoot(RoutePath.ERROR_ROUTING, { animationDirection: 'forward' });
+    this.navController
+      .navigateRoot(RoutePath.ERROR_ROUTING, { animationDirection: 'forward' })
+      // Without a connection that page may be out of reach too.
+      .catch(() => this.toasterService.showErrorMessage('connection_error'));
   }
 
   /**
@@ -74,7 +77,8 @@ export class RoutingService {
   }
 
   goToLogin(): void {
-    if (this.router.url !== RoutePath.LOGIN) this.navigate(RoutePath.LOGIN, {}, true);
+    const isOnTheWay = this.router.currentNavigation()?.extractedUrl.toString() === RoutePath.LOGIN;
+    if (!isOnTheWay && this.router.url !== RoutePath.LOGIN) this.navigate(RoutePath.LOGIN, {}, true);
   }
 
   /** The entry of a new booking: a centre with nothing but activities skips the choice of category. */

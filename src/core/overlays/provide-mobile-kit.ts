@@ -5,6 +5,19 @@ import { initialize } from '@ionic/core/components';
 /** Signal inputs of a modal's component are set as inputs; alerts may hold markup. */
 const config = { useSetInputAPI: true, innerHTMLTemplatesEnabled: true };
 
+const OVERLAYS = 'ion-alert, ion-loading, ion-modal, ion-popover';
+
+/** Two overlays that close at the same time each leave it to the other to show the page to screen readers again. */
+function showPageAfterOverlays(document: Document): void {
+  const onDismiss = ({ target }: Event) => {
+    const others = [...document.querySelectorAll(OVERLAYS)].filter((overlay) => overlay !== target);
+    if (others.some(({ classList }) => !classList.contains('overlay-hidden'))) return;
+    document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+    document.body.classList.remove('backdrop-no-scroll');
+  };
+  for (const name of ['Alert', 'Loading', 'Modal', 'Popover']) document.addEventListener(`ion${name}DidDismiss`, onDismiss);
+}
+
 /**
  * The mobile kit without its modals and popovers, which would make a fifth of the start: they come with
  * `ModalController` and `PopoverController` of this folder, wherever these are first used.
@@ -15,6 +28,7 @@ export const provideMobileKit = () =>
     provideAppInitializer(() => {
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
       initialize(config);
+      showPageAfterOverlays(inject(DOCUMENT));
     }),
     provideComponentInputBinding(),
     AngularDelegate,

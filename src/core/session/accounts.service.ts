@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import type { Credentials } from '@app/models/accounts/credentials';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import { type StoredAccount } from '@app/models/accounts/stored-account';
 import type { CustomField } from '@app/models/forms/custom-field';
@@ -32,9 +33,7 @@ export class AccountsService {
   }
 
   accountCredentialsAlreadyExist(usernameOrEmail: string, password: string): boolean {
-    return this.getStoredAccounts().some(
-      ({ credentials }) => isSameName(credentials.usernameOrEmail, usernameOrEmail) && credentials.password === password,
-    );
+    return this.getStoredAccounts().some(({ credentials }) => isSame(credentials, { usernameOrEmail, password }));
   }
 
   accountExists(username: string): boolean {
@@ -51,8 +50,9 @@ export class AccountsService {
     this.removeFirst(this.getStoredAccounts(quiet), (account) => isSameName(account.username, username));
   }
 
-  removeAccountByCredentialsUsername(usernameOrEmail: string): void {
-    this.removeFirst(this.getStoredAccounts(), ({ credentials }) => isSameName(credentials.usernameOrEmail, usernameOrEmail));
+  /** The password tells apart accounts that share an e-mail address. */
+  removeAccountByCredentialsUsername(usernameOrEmail: string, password: string): void {
+    this.removeFirst(this.getStoredAccounts(), ({ credentials }) => isSame(credentials, { usernameOrEmail, password }));
   }
 
   updateCurrentTesklinkAccount(account: StoredAccount): void {
@@ -119,6 +119,10 @@ function withLinkedAccounts(account: StoredAccount, change: (linkedAccount: Logi
     linkedAccounts: group.linkedAccounts.map(change),
   }));
   return { ...account, socialLinkedAccountsByCenter: groups };
+}
+
+function isSame(one: Credentials, other: Credentials): boolean {
+  return isSameName(one.usernameOrEmail, other.usernameOrEmail) && one.password === other.password;
 }
 
 function isSameName(one: string, other: string): boolean {

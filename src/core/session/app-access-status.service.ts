@@ -26,7 +26,9 @@ export class AppAccessStatusStore {
   /** Null forgets the member's entry. */
   setAppAccessStatus(status: AppAccessStatus | null): void {
     const { idUser } = this.sessionRecords.getMyIds();
-    const others = this.readAll().filter((entry) => entry.idUser !== idUser);
+    const all = this.readAll();
+    const others = all.filter((entry) => entry.idUser !== idUser);
+    if (status === null && others.length === all.length) return;
     const entries = status === null ? others : [...others, { idUser, status }];
     this.localStorageService.setStringifyStorageData(StorageKey.APP_USER_ACCESS_STATUS, entries);
   }

@@ -166,19 +166,21 @@ export class ApplicationService {
     });
   }
 
-  /** A silent request carries neither the member nor the token. */
+  /** A silent request carries neither the member nor the token, and covers nothing. */
   getApplication(idApplication: number, silent = false): Observable<AppDataResult> {
     return defer(() => {
-      if (!Number.isFinite(idApplication)) return of({ appData: null, success: false, error: LoginError.NO_ERROR });
+      // Nobody's centre is no failure of a session.
+      if (!(idApplication > 0)) return of({ appData: null, success: false, error: LoginError.NO_ERROR });
       const url = this.apiRoutes.getApplicationUrl();
       const params = { id_application: idApplication, platform: DevicePlatform.name };
-      this.loaderService.incrementCounter();
+      const loader = silent ? null : this.loaderService;
+      loader?.incrementCounter();
       const reply = silent
         ? this.apiService.callApi(url, ApiMethod.POST, params)
         : this.apiService.callApiTokenized(url, ApiMethod.POST, { ...params, id_user: this.sessionRecords.getMyIds().idUser });
       return reply.pipe(
         map((result) => this.saveAppDataByApiResponse(result)),
-        finalize(() => this.loaderService.decrementCounter()),
+        finalize(() => loader?.decrementCounter()),
       );
     });
   }

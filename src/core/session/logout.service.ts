@@ -35,7 +35,7 @@ export class LogoutService {
   private readonly toasterService = inject(ToasterService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  private isLoggingOutFully = false;
+  private hasLoggedOutFully = false;
 
   /**
    * Forgets the current account. Either everything else goes too, or the caller signs in with another remembered account.
@@ -44,34 +44,34 @@ export class LogoutService {
     ApplicationService.clearAppData();
     void this.closeModals();
     this.appAccessStatusStore.setAppAccessStatus(null);
-    await this.unregisterFromPush();
+    await this.unregisterFromPush().catch(() => undefined);
     this.accountsService.removeAccountByUsername(this.loggedSessionService.getMyParentAccountUsername());
     ApplicationService.removeCustomCss();
     if (!mustTryLoginWithAnotherAccount) this.radicalLogout();
     return { mustTryLoginWithAnotherAccount, success: true };
   }
 
-  /** Wipes the device state and returns to the login page. What it calls may find the session gone and ask for it again. */
+  /** Wipes the device state and returns to the login page. */
   radicalLogout(quiet = false): void {
-    if (this.isLoggingOutFully) return;
-    this.isLoggingOutFully = true;
-    try {
-      void this.pushNotifications.removeListeners();
-      void this.closeModals();
-      ApplicationService.removeCustomCss();
-      this.errorMonitorService.removeMyDetailsMetaData();
-      this.localStorageService.resetLocalStorageService(true);
-      if (!this.routingService.routeIsAnEntryPoint()) this.routingService.goToLogin();
-      const center = this.utilitiesService.isPersonalizedApp() ? customization.filterApp : null;
-      this.featureFlagsService.loadUndoneFeatureFlags(center).subscribe();
-      if (!quiet) this.toasterService.showSuccessMessage('ok.1');
-    } finally {
-      this.isLoggingOutFully = false;
-    }
+    // What still runs of an ended session finds it gone, and asks for its end again with everything that it reads.
+    if (!this.hasLoggedOutFully || LocalStorageService.holdsSession()) this.endSession(quiet);
+    if (!this.routingService.routeIsAnEntryPoint()) this.routingService.goToLogin();
   }
 
   closeModals(): Promise<void> {
     return closeModals();
+  }
+
+  private endSession(quiet: boolean): void {
+    this.hasLoggedOutFully = true;
+    void this.pushNotifications.removeListeners();
+    void this.closeModals();
+    ApplicationService.removeCustomCss();
+    this.errorMonitorService.removeMyDetailsMetaData();
+    this.localStorageService.resetLocalStorageService(true);
+    const center = this.utilitiesService.isPersonalizedApp() ? customization.filterApp : null;
+    this.featureFlagsService.loadUndoneFeatureFlags(center).subscribe();
+    if (!quiet) this.toasterService.showSuccessMessage('ok.1');
   }
 
   /** The requests start before the storage is reset, since the push token goes with it; nobody waits for them. */

@@ -41,12 +41,12 @@ export class SessionRecords {
     this.myDetailsSubject.next();
   }
 
+  /** On a public page nobody need be known; that says nothing about who is signed in on the device, and ends no session. */
   getMyIds(): MyIds {
-    const record = this.routingService.routeIsAnEntryPoint()
-      ? this.getEntryPointUserDetailsFromCache()
-      : this.getMyDetailsFromCache();
+    const isPublicPage = this.routingService.routeIsAnEntryPoint();
+    const record = isPublicPage ? this.getEntryPointUserDetailsFromCache() : this.getMyDetailsFromCache();
     if (!record) {
-      this.sessionEvents.fullLogout.next({ quiet: false });
+      if (!isPublicPage) this.sessionEvents.fullLogout.next({ quiet: false });
       return { idUser: NO_ID, idLanguage: LanguageId.ENGLISH, idApplication: NO_ID };
     }
     const { idApplication, idLanguage, idUser } = record;

@@ -48,6 +48,18 @@ describe('the session', () => {
     expect(fullLogouts).toEqual([{ quiet: false }]);
   });
 
+  it('stays as it is on a public page, which asks for nobody', async () => {
+    signIn();
+    vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
+    const loginErrors = vi.fn();
+    TestBed.inject(SessionEvents).loginError.subscribe(loginErrors);
+    const stored = { ...localStorage };
+    expect(await session.isLoggedIn()).toBe(false);
+    expect(await firstValueFrom(TestBed.inject(ApplicationService).getApplicationData())).toBeNull();
+    expect([fullLogouts, loginErrors.mock.calls]).toEqual([[], []]);
+    expect({ ...localStorage }).toEqual(stored);
+  });
+
   it('loads the centre once for all that ask while it is not cached', async () => {
     signIn();
     const asked = [session.isLoggedIn(), session.isLoggedIn()];
@@ -119,7 +131,9 @@ describe('the session', () => {
     accounts.addNewStoredAccount(account('ANA', 'new'));
     expect(accounts.getStoredAccounts().map(({ username }) => username)).toEqual(['leo', 'ANA']);
     expect(accounts.accountCredentialsAlreadyExist('ana@HOME.test', 'new')).toBe(true);
-    accounts.removeAccountByCredentialsUsername('LEO@home.test');
+    accounts.removeAccountByCredentialsUsername('LEO@home.test', 'another');
+    expect(accounts.accountExists('leo')).toBe(true);
+    accounts.removeAccountByCredentialsUsername('LEO@home.test', 'secret');
     expect(accounts.accountExists('leo')).toBe(false);
     expect(fullLogouts).toEqual([]);
 
@@ -149,6 +163,19 @@ describe('logging out', () => {
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toBeUndefined();
     expect(TestBed.inject(RoutingService).goToLogin).toHaveBeenCalledTimes(1);
     expect(toaster.showSuccessMessage.mock.calls).toEqual([['ok.1']]);
+  });
+
+  it('ends a session once, however much of it still asks', () => {
+    const logoutService = TestBed.inject(LogoutService);
+    TestBed.inject(SessionEvents).fullLogout.subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
+    logoutService.radicalLogout();
+    for (let late = 0; late < 5; late++) TestBed.inject(LoggedSessionService).getMyIds();
+    expect(TestBed.inject(HttpTestingController).match(({ url }) => url.includes('featureFlags'))).toHaveLength(1);
+    expect(toaster.showSuccessMessage).toHaveBeenCalledTimes(1);
+
+    signIn();
+    logoutService.radicalLogout();
+    expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toBeUndefined();
   });
 
   it('leaves the rest to a sign-in with another account', async () => {

@@ -97,6 +97,19 @@ describe('LocalStorageService', () => {
     expect([...keyStore.entries.values()]).toEqual(['b']);
   });
 
+  it('loses no password that the key store could not give for a while', async () => {
+    const accounts = [{ username: 'ana', credentials: { usernameOrEmail: 'ana', password: 'a' } }];
+    storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, accounts);
+    await passwordStore.settled();
+    vi.spyOn(keyStore, 'get').mockRejectedValue(new Error('locked'));
+    await passwordStore.load(keyStore);
+    storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, storage.getParsedStorageData(StorageKey.STORED_ACCOUNTS));
+    await passwordStore.settled();
+    vi.restoreAllMocks();
+    await passwordStore.load(keyStore);
+    expect(storage.getParsedStorageData(StorageKey.STORED_ACCOUNTS)).toEqual(accounts);
+  });
+
   it('takes over a password that an earlier version left in the storage', () => {
     localStorage.setItem(StorageKey.CREDENTIALS, JSON.stringify({ data: { usernameOrEmail: 'ana', password: 'plain' } }));
     const credentials = storage.getParsedStorageData<Credentials>(StorageKey.CREDENTIALS)!;

@@ -40,6 +40,15 @@ const COMMON_CACHED_ITEMS = [
 
 const SESSION_ITEMS = [StorageKey.USER_DETAILS, StorageKey.SOCIAL_USERNAME, StorageKey.APPLICATION_DATA, StorageKey.CREDENTIALS];
 
+/** Any of these says that somebody was signed in, or can be again. */
+const SIGNS_OF_A_SESSION = [
+  StorageKey.USER_DETAILS,
+  StorageKey.CREDENTIALS,
+  StorageKey.SPORT_TOKEN,
+  StorageKey.RECOVERY_TOKEN,
+  StorageKey.STORED_ACCOUNTS,
+];
+
 const DEVICE_ITEMS = [
   StorageKey.AVAILABLE_LANGUAGES,
   StorageKey.LANGUAGE,
@@ -102,6 +111,10 @@ export class LocalStorageService {
     return !timestamp || (Date.now() - Date.parse(timestamp)) / HOUR < hours;
   }
 
+  static holdsSession(): boolean {
+    return SIGNS_OF_A_SESSION.some((key) => LocalStorageService.getStorageData(key));
+  }
+
   static removeCommonCachedItems(): void {
     remove(COMMON_CACHED_ITEMS);
   }
@@ -139,6 +152,18 @@ export class LocalStorageService {
     remove([StorageKey.USER_DETAILS, StorageKey.APPLICATION_DATA]);
     LocalStorageService.removeCommonCachedItems();
     centerRecord.appData = null;
+  }
+
+  /** Gives the way back to the session of now, should another one not come to stand in its place. */
+  keepSession(): () => void {
+    const keys = [...SESSION_ITEMS, ...COMMON_CACHED_ITEMS, StorageKey.SOCIAL_TOKEN, StorageKey.SOCIAL_RECOVERY_TOKEN];
+    const texts = keys.map((key) => [key, LocalStorageService.getStorageData(key)] as const);
+    const credentials = this.getParsedStorageData(StorageKey.CREDENTIALS);
+    return () => {
+      remove(keys);
+      for (const [key, text] of texts) if (text) LocalStorageService.setStorageData(key, text);
+      if (credentials) this.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
+    };
   }
 
   /** A full reset forgets the device's accounts, language and tokens too. */

@@ -16,7 +16,7 @@ export class PasswordStore {
     this.passwords.clear();
     try {
       for (const name of (await storage.keys()).filter((key) => key.startsWith(PREFIX))) {
-        const password = await storage.get(name);
+        const password = await storage.get(name).catch(() => null);
         if (password !== null) this.passwords.set(name, password);
       }
     } catch {
@@ -28,9 +28,10 @@ export class PasswordStore {
     return this.passwords.get(entryName(group, owner));
   }
 
-  /** Makes these the group's only entries. */
+  /** Makes these the group's only entries. One that could not be read is written back empty: it stays in the key store. */
   replace(group: string, passwordByOwner: ReadonlyMap<string, string>): void {
-    const entries = new Map([...passwordByOwner].map(([owner, password]) => [entryName(group, owner), password]));
+    const known = [...passwordByOwner].filter(([, password]) => password);
+    const entries = new Map(known.map(([owner, password]) => [entryName(group, owner), password]));
     for (const name of [...this.passwords.keys()]) {
       if (name.startsWith(entryName(group, '')) && !entries.has(name)) {
         this.passwords.delete(name);

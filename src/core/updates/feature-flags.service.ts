@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { customization } from '@app/customization';
-import { defer, firstValueFrom, map, type Observable, tap } from 'rxjs';
+import { defer, finalize, firstValueFrom, map, type Observable, shareReplay, tap } from 'rxjs';
 import { ApiMethod } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { AuthService } from '../api/auth.service';
@@ -21,16 +21,20 @@ export class FeatureFlagsService {
   private readonly sessionRecords = inject(SessionRecords);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  private running: { idApplication: number | null; flags: Observable<string[]> } | null = null;
+
+  /** The start of the app and its product tours ask at once: they share one request. */
   loadUndoneFeatureFlags(idApplication: number | null = null): Observable<string[]> {
     return defer(() => {
-      const params = { origin: FLAGS_ORIGIN, id_application: idApplication || undefined };
-      return this.authService.callApi(this.apiRoutes.getFeatureFlagsUrl(), ApiMethod.GET, params).pipe(
-        map((reply): string[] => {
-          const flags = reply?.['data']?.feature_flags;
-          return Array.isArray(flags) ? flags : [FeatureFlag.ERROR_ON_LOAD];
+      if (this.running?.idApplication === idApplication) return this.running.flags;
+      const flags = this.fetchUndoneFeatureFlags(idApplication).pipe(
+        finalize(() => {
+          if (this.running?.flags === flags) this.running = null;
         }),
-        tap((flags) => this.setUndoneFeatureFlags(flags)),
+        shareReplay({ bufferSize: 1, refCount: false }),
       );
+      this.running = { idApplication, flags };
+      return flags;
     });
   }
 
@@ -48,6 +52,17 @@ export class FeatureFlagsService {
   getUndoneFeatureFlagsFromCache(): string[] | undefined {
     const flags = this.localStorageService.getParsedStorageData<string[]>(StorageKey.UNDONE_FEATURE_FLAGS);
     return Array.isArray(flags) ? flags : undefined;
+  }
+
+  private fetchUndoneFeatureFlags(idApplication: number | null): Observable<string[]> {
+    const params = { origin: FLAGS_ORIGIN, id_application: idApplication || undefined };
+    return this.authService.callApi(this.apiRoutes.getFeatureFlagsUrl(), ApiMethod.GET, params).pipe(
+      map((reply): string[] => {
+        const flags = reply?.['data']?.feature_flags;
+        return Array.isArray(flags) ? flags : [FeatureFlag.ERROR_ON_LOAD];
+      }),
+      tap((flags) => this.setUndoneFeatureFlags(flags)),
+    );
   }
 
   private centerToAskFor(useSessionCentre: boolean): number | null {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { LanguageService } from '@app/core/language/language.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { answer, provideCore, settle, toaster } from '@app/testing/core';
@@ -22,6 +23,7 @@ describe('LoginPage', () => {
       ),
     });
     vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(isPersonalized);
+    TestBed.inject(LanguageService).showFirstTexts();
     const fixture = TestBed.createComponent(LoginPage);
     void fixture.componentInstance.ionViewDidEnter();
     await fixture.whenStable();

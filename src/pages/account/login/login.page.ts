@@ -1,7 +1,6 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { nativeShell } from '@app/core/device/native-shell';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -13,18 +12,11 @@ import type { AppData } from '@app/models/center/app-data';
 import { PasswordIconPipe } from '@app/shared/pipes/texts/password-icon.pipe';
 import { PasswordInputTypePipe } from '@app/shared/pipes/texts/password-input-type.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BiometricButtonComponent, type BiometricResult } from '../biometrics/biometric-button.component';
-import { LOGIN_TEXTS } from './login-texts';
 
 const loadBridge = () => import('@app/services/sign-in/login-and-logout-bridge.service');
-
-/** The member types while texts and centre arrive: their loading covers nothing. */
-class UnseenLoader {
-  readonly incrementCounter = () => undefined;
-  readonly decrementCounter = () => undefined;
-}
 
 /** Fetched while the member types: the dashboard is then at hand, and a lost connection can still be told. */
 const fetchWhatComesNext = () =>
@@ -40,14 +32,12 @@ const fetchWhatComesNext = () =>
   imports: [BiometricButtonComponent, IonContent, PasswordIconPipe, PasswordInputTypePipe, TranslatePipe],
   templateUrl: './login.page.html',
   styleUrl: './login.page.css',
-  providers: [ApplicationService, LanguageService, { provide: LoaderService, useClass: UnseenLoader }],
 })
 export class LoginPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly injector = inject(Injector);
   private readonly languageService = inject(LanguageService);
   private readonly toasterService = inject(ToasterService);
-  private readonly translateService = inject(TranslateService);
 
   private readonly isPersonalizedApp = inject(UtilitiesService).isPersonalizedApp();
   private readonly center = signal<AppData | null>(null);
@@ -66,14 +56,13 @@ export class LoginPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Login');
-    if (!this.translateService.getCurrentLang()) this.showOwnTexts();
     if (!UtilitiesService.isWebPlatform()) void this.useDevice();
   }
 
   async ionViewDidEnter(): Promise<void> {
-    // Entering needs much that typing does not: it comes while the member types.
+    // Texts, centre and what entering needs come while the member types: their loading covers nothing.
     void loadBridge();
-    void this.languageService.loadDeviceLanguage();
+    void this.languageService.loadDeviceLanguage(true);
     void fetchWhatComesNext();
     if (!this.isPersonalizedApp) return;
     const center = await firstValueFrom(this.applicationService.standardGetApplication(customization.filterApp, true));
@@ -128,13 +117,6 @@ export class LoginPage {
     const biometricsService = this.injector.get(BiometricsService);
     const isAvailable = await biometricsService.isBiometricAvailable();
     this.showLoginWithBiometric.set(isAvailable && (await biometricsService.hasBiometricSaved()));
-  }
-
-  private showOwnTexts(): void {
-    const language = navigator.language.startsWith('en') ? 'en' : 'es';
-    this.translateService.setTranslation(language, LOGIN_TEXTS[language]);
-    this.translateService.use(language);
-    document.documentElement.lang = language;
   }
 }
 

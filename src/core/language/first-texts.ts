@@ -1,5 +1,5 @@
-/** What the page needs before the server's texts arrive, which then take their place. */
-export const LOGIN_TEXTS = {
+/** What the first pages say before the server's texts have ever arrived, which then take their place. */
+export const FIRST_TEXTS = {
   es: {
     username: 'Nombre de usuario',
     password: 'Contraseña',
@@ -10,6 +10,7 @@ export const LOGIN_TEXTS = {
     blocked_user: 'Tu acceso está bloqueado. Habla con tu centro para recuperarlo.',
     connection_error: 'Parece que no tienes conexión a internet',
     error_title: 'No ha sido posible',
+    oops: '¡Vaya!',
     'error.1': 'Usuario o contraseña incorrectos. Revísalos y vuelve a intentarlo.',
     'error.8': 'Algo ha fallado. Inténtalo de nuevo.',
     'error_status.400': 'Escribe tu usuario y tu contraseña.',
@@ -25,6 +26,7 @@ export const LOGIN_TEXTS = {
     blocked_user: 'Your access is blocked. Please talk to your centre to get it back.',
     connection_error: "It seems like you don't have an internet connection",
     error_title: "That didn't work",
+    oops: 'Oops!',
     'error.1': 'Wrong username or password. Please check them and try again.',
     'error.8': 'Something went wrong. Please try again.',
     'error_status.400': 'Please enter your username and password.',

@@ -1,0 +1,115 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Injector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { provideListeners } from './app.listeners';
+import { RoutingService } from './core/navigation/routing.service';
+import { openedNotification } from './core/push/opened-notification';
+import { AccountsService } from './core/session/accounts.service';
+import { StorageKey } from './core/storage/storage-key';
+import { environment } from './environments/environment';
+import { StoredAccount } from './models/accounts/stored-account';
+import type { Reply } from './models/common/reply';
+import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
+import { startUp } from './start-up';
+import { provideCore, signIn, toaster } from './testing/core';
+
+const CENTER = { status: 200, data: { application: { id_application: 7, name_application: 'Talvo' } } };
+const MEMBER = { status: 200, data: { user: { id_user: 3, id_application: 7, username: 'marta' } } };
+const LANGUAGES = { status: 200, data: { languages: [{ id_language: 2, name_language: 'Español', short: 'es' }] } };
+
+interface Start {
+  name: string;
+  device?: Parameters<typeof provideCore>[0];
+  address?: string;
+  isSignedIn?: boolean;
+  openedFor?: number;
+  member?: Reply;
+  /** Where the member ends, and whether the session is still there. */
+  way: string[];
+  staysSignedIn: boolean;
+  /** What must not be asked of the server. */
+  unasked?: string;
+  toasts?: number;
+}
+
+const STARTS: Start[] = [
+  { name: 'nobody', isSignedIn: false, way: ['goToLogin'], staysSignedIn: false, unasked: 'users/' },
+  { name: 'a member', way: [], staysSignedIn: true },
+  { name: 'a member who opens the login page', address: '/login', way: ['goToDashboard'], staysSignedIn: true },
+  {
+    name: 'a device without network',
+    device: { platform: 'android', isConnected: false },
+    way: ['goToLostConnectionView'],
+    staysSignedIn: true,
+    unasked: 'users/',
+  },
+  { name: 'a public link', address: '/7/guest-tickets/5', way: [], staysSignedIn: true, unasked: 'users/' },
+  { name: 'a push for another account', openedFor: 8, way: [], staysSignedIn: true, unasked: 'users/' },
+  { name: 'maintenance', member: { status: 503 }, way: ['goToServerMaintenance'], staysSignedIn: true },
+  { name: 'a refused member', member: { status: 400, error: 5 }, way: ['goToLogin'], staysSignedIn: false, toasts: 1 },
+];
+
+describe('the start', () => {
+  afterEach(() => {
+    history.replaceState(null, '', '/');
+    openedNotification.data = { idUser: null, idApplication: null, otherUserNotification: false };
+    vi.restoreAllMocks();
+  });
+
+  it.each(STARTS)('for $name', async (start) => {
+    const { device, address = '/', isSignedIn = true, openedFor = null, member = MEMBER } = start;
+    history.replaceState(null, '', address);
+    openedNotification.data = { idUser: openedFor, idApplication: 7, otherUserNotification: openedFor !== null };
+    const openModals = vi.fn(async () => undefined);
+    const accessModals = { provide: AppAccessModalsService, useValue: { openModals } };
+    TestBed.configureTestingModule({ providers: provideCore(device, provideListeners(), accessModals) });
+    const way: string[] = [];
+    for (const name of ['goToLogin', 'goToDashboard', 'goToLostConnectionView', 'goToServerMaintenance'] as const) {
+      vi.spyOn(TestBed.inject(RoutingService), name).mockImplementation(() => void way.push(name));
+    }
+    if (isSignedIn) {
+      const { username } = signIn();
+      const account = new StoredAccount('', username, { usernameOrEmail: username, password: 'secret' }, 7, 'Talvo', 3, username);
+      TestBed.inject(AccountsService).setStoredAccounts([account]);
+    }
+
+    const asked = serve({
+      'users/getUser.php': member,
+      'application/getApplication.php': CENTER,
+      'get/getLanguages.php': LANGUAGES,
+    });
+    await startUp(TestBed.inject(Injector));
+    await asked.settled();
+
+    expect([...new Set(way)]).toEqual(start.way);
+    expect(localStorage.getItem(StorageKey.USER_DETAILS) !== null).toBe(start.staysSignedIn);
+    if (start.unasked) expect(asked.paths.filter((path) => path.startsWith(start.unasked!))).toEqual([]);
+    expect(toaster.showSuccessMessage).toHaveBeenCalledTimes(start.toasts ?? 0);
+    const hasArrived = start.staysSignedIn && asked.paths.includes('users/getUser.php') && member === MEMBER;
+    expect(openModals).toHaveBeenCalledTimes(hasArrived ? 1 : 0);
+    expect(localStorage.getItem(StorageKey.APP_VERSION)).toBe(hasArrived ? environment.version : null);
+  });
+});
+
+/** Answers whatever is asked, until the test ends. */
+function serve(replies: Record<string, Reply>) {
+  const http = TestBed.inject(HttpTestingController);
+  const paths: string[] = [];
+  const answerAll = () =>
+    http
+      .match(() => true)
+      .forEach((request) => {
+        const path = request.request.url.split('?')[0].replace(environment.apiUrl, '');
+        paths.push(path);
+        if (!request.cancelled) request.flush(replies[path] ?? { status: 200, data: {} });
+      });
+  const timer = setInterval(answerAll);
+  return {
+    paths,
+    async settled() {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      clearInterval(timer);
+    },
+  };
+}
