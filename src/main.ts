@@ -1,4 +1,5 @@
 import { bootstrapApplication } from '@angular/platform-browser';
+import { Router } from '@angular/router';
 import { AppComponent } from './app.component';
 import { createAppConfig } from './app.config';
 import { loadDevice } from './core/device/load-device';
@@ -29,7 +30,7 @@ LocalStorageService.removeMainTsCachedItems();
 /** No `await` at the top of this file: it would scatter the start over some fifty files. */
 async function start(): Promise<void> {
   const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
-  void fetchOtherPages();
+  void fetchOtherPages(injector.get(Router));
   await startUp(injector);
 }
 
