@@ -44,6 +44,12 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
         [(toggleStatus)]="isOn"
       />
     </kit-example>
+    <kit-example name="custom-infinite-scroll" [edge]="true">
+      @for (row of rows(); track row) {
+        <p>{{ row }}</p>
+      }
+      <custom-infinite-scroll [disabled]="rows().length === LAST_ROW" (infiniteScroll)="loadRows($event)" />
+    </kit-example>
   `,
   styles: `
     p {
@@ -63,4 +69,17 @@ export class KitListsComponent {
   protected readonly filterValue = signal(FilterTextRowValue.SHOW_LAST_3);
   protected readonly format = signal(ViewFormat.LIST);
   protected readonly isOn = signal(true);
+  protected readonly LAST_ROW = 30;
+  protected readonly rows = signal(firstNumbers(10));
+
+  protected loadRows(scroll: HTMLIonInfiniteScrollElement): void {
+    setTimeout(() => {
+      this.rows.update((rows) => firstNumbers(rows.length + 10));
+      void scroll.complete();
+    }, 500);
+  }
+}
+
+function firstNumbers(count: number): number[] {
+  return Array.from({ length: count }, (_, index) => index + 1);
 }

@@ -1,12 +1,12 @@
 import { DatePipe } from '@angular/common';
 import { Component, inject, Injector, signal } from '@angular/core';
-import { PopoverController } from '@app/core/overlays/popover-controller';
 import { addDays } from 'date-fns';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { DateSelectorComponent } from '@app/shared/components/pickers/date-selector.component';
 import { BoldTextColor, type PopoverRecordRowElement } from '@app/shared/components/web/popover-record-row-element';
 import { MonthYearSelectorComponent } from '@app/shared/components/web/month-year-selector.component';
 import { WebHeaderComponent } from '@app/shared/components/web/web-header.component';
+import { PopoverService } from '@app/shared/popovers/popover.service';
 import { KitExampleComponent } from './kit-example.component';
 
 /** Days, months, durations, the records popover and the header of the public pages. */
@@ -38,7 +38,7 @@ import { KitExampleComponent } from './kit-example.component';
 })
 export class KitPickersComponent {
   private readonly injector = inject(Injector);
-  private readonly popoverController = inject(PopoverController);
+  private readonly popoverService = inject(PopoverService);
 
   protected readonly today = new Date();
   protected readonly lastDay = addDays(this.today, 14);
@@ -58,18 +58,12 @@ export class KitPickersComponent {
   }
 
   protected async openRecords(event: Event): Promise<void> {
-    const { PopoverRecordRowComponent } = await import('@app/shared/components/web/popover-record-row.component');
     const elements: PopoverRecordRowElement[] = [
       { id: 0, text: 'Back squat', boldText: '100 kg', boldTextColor: BoldTextColor.GREEN, endText: '12-03-2024' },
       { id: 1, text: 'Deadlift', boldText: '130 kg', endText: '02-02-2024', badgeValue: 4 },
       { id: 2, text: 'Clean and jerk', badgeValue: 150 },
     ];
-    const popover = await this.popoverController.create({
-      component: PopoverRecordRowComponent,
-      componentProps: { elements },
-      event,
-      mode: 'md',
-    });
+    const popover = await this.popoverService.createRecordsActionList(elements, event);
     await popover.present();
   }
 }

@@ -53,6 +53,14 @@ export class KitRowsComponent {
       badgeColor: BackgroundColorClass.LIGHT_GREY,
     },
     {
+      startTexts: ['19:00'],
+      title: 'Pista 2',
+      badgeText: '12.5',
+      badgeColor: BackgroundColorClass.GREEN,
+      isPriceBadge: true,
+      showArrow: true,
+    },
+    {
       startTexts: ['20:00'],
       title: 'Pista 1',
       badgeText: 'Cerrada',

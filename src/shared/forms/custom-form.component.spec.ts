@@ -108,6 +108,11 @@ describe('CustomFormComponent', () => {
     expect(card['label']).toBe('number (aidCardType.2)');
   });
 
+  it('leaves the Enter key of a text to the form, which it sends', async () => {
+    const [name] = rows(await open([field(NAME, CustomFieldType.TEXT, true)]), 'ion-input');
+    expect(name.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }))).toBe(true);
+  });
+
   it('takes one file at a time, removes it, and sends what is left', async () => {
     const fixture = await open([field(PAPERS, CustomFieldType.DOCUMENT, true)]);
     const [fileInput] = rows(fixture, 'input[type=file]');

@@ -100,6 +100,11 @@ export class FormItemComponent implements OnInit {
     this.itemClick.emit(event);
   }
 
+  /** Only a field that opens something takes the key; else it sends the form. */
+  protected onEnter(event: Event): void {
+    if (this.readonly()) this.onFieldClick(event);
+  }
+
   /** The kit closes its modal in the same way after a choice and after a cancel; only the tapped button tells them apart. */
   protected followCancel(): void {
     if (!this.removeValueOnCancel()) return;

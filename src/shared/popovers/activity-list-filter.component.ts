@@ -1,3 +1,4 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, inject, Injector, input, type OnInit, signal } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
@@ -37,6 +38,8 @@ interface Offer {
   ],
   templateUrl: './activity-list-filter.component.html',
   styleUrls: ['../forms/form-row.css', './filter.css'],
+  // The mobile kit's own trap does not see into its boxes and switches.
+  hostDirectives: [CdkTrapFocus],
 })
 export class ActivityListFilterComponent implements OnInit {
   readonly activityFilterInfo = input.required<ActivityFilterInfo>();

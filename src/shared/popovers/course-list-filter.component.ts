@@ -1,3 +1,4 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -33,6 +34,8 @@ import { PopoverService } from './popover.service';
     }
   `,
   styleUrl: './filter.css',
+  // The mobile kit's own trap does not see into its boxes and switches.
+  hostDirectives: [CdkTrapFocus],
 })
 export class CourseListFilterComponent {
   readonly courseFilterInfo = input.required<CourseFilterInfo>();

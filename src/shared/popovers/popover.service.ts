@@ -58,8 +58,8 @@ export class PopoverService {
     await this.openFilter(ActivityListFilterComponent, { activityFilterInfo, showCategories, languageIds }, event);
   }
 
-  private async create(component: Type<unknown>, componentProps: object, event: Event): Promise<HTMLIonPopoverElement> {
-    const popover = await this.popoverController.create({
+  private create(component: Type<unknown>, componentProps: object, event: Event): Promise<HTMLIonPopoverElement> {
+    return this.popoverController.create({
       component,
       componentProps,
       event,
@@ -67,8 +67,6 @@ export class PopoverService {
       mode: 'md',
       backdropDismiss: true,
     });
-    popover.style.setProperty('--background', 'var(--color-surface)');
-    return popover;
   }
 
   private async openFilter(component: Type<unknown>, componentProps: object, event: Event): Promise<void> {

@@ -6,7 +6,13 @@ import { IconButtonColor } from './icon-button-color';
   selector: 'icon-button',
   imports: [IonRippleEffect],
   template: `
-    <button type="button" class="ion-activatable" [attr.aria-label]="label()" (click)="buttonClick.emit($event)">
+    <button
+      type="button"
+      class="ion-activatable"
+      [attr.aria-label]="label()"
+      [attr.aria-pressed]="isPressed()"
+      (click)="buttonClick.emit($event)"
+    >
       <i
         [class]="iconClass()"
         [class.blue__color]="classColor() === IconButtonColor.BLUE"
@@ -24,6 +30,8 @@ export class IconButtonComponent {
   readonly hasOpacity = input(false);
   /** What a screen reader says. */
   readonly label = input<string>();
+  /** Whether it is the chosen one, where it is one of several to choose from. */
+  readonly isPressed = input<boolean>();
 
   readonly buttonClick = output<Event>();
 

@@ -12,7 +12,7 @@ import type { HeaderButton } from './header-button';
   selector: 'custom-header',
   imports: [CustomBackButtonComponent, DateSelectorComponent, IonButtons, IonHeader, IonToolbar],
   templateUrl: './custom-header.component.html',
-  styleUrl: './custom-header.component.css',
+  styleUrls: ['./header.css', './custom-header.component.css'],
 })
 export class CustomHeaderComponent {
   readonly titleText = input<string | null>();

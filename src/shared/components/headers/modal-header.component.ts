@@ -18,10 +18,12 @@ const backgroundClasses: Record<ModalHeaderBackground, string> = {
   template: `
     <ion-header class="ion-no-border">
       <ion-toolbar [class]="backgroundClass()">
-        <h1 [class.margin-left__title]="showDismissButton()">{{ titleKey() && (titleKey() | translate) }}</h1>
+        @if (titleKey()) {
+          <h1 [class.margin-left__title]="showDismissButton()">{{ titleKey() | translate }}</h1>
+        }
         @if (showDismissButton()) {
           <ion-buttons slot="end">
-            <button type="button" [attr.aria-label]="'close' | translate" (click)="dismiss()">
+            <button type="button" class="icon__button" [attr.aria-label]="'close' | translate" (click)="dismiss()">
               <i class="fas fa-times" aria-hidden="true"></i>
             </button>
           </ion-buttons>
@@ -29,7 +31,7 @@ const backgroundClasses: Record<ModalHeaderBackground, string> = {
       </ion-toolbar>
     </ion-header>
   `,
-  styleUrl: './modal-header.component.css',
+  styleUrls: ['./header.css', './modal-header.component.css'],
 })
 export class ModalHeaderComponent {
   private readonly modalController = inject(ModalController);

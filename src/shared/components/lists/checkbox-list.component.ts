@@ -1,3 +1,4 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, inject, input } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { PopoverService } from '../../popovers/popover.service';
@@ -15,6 +16,8 @@ import type { CheckboxItem } from './checkbox-item';
     }
   `,
   styleUrl: './checkbox-list.component.css',
+  // The mobile kit's own trap does not see into its boxes and switches.
+  hostDirectives: [CdkTrapFocus],
 })
 export class CheckboxListComponent {
   readonly items = input<CheckboxItem[]>([]);

@@ -13,6 +13,7 @@ import { ViewFormat } from './view-format';
       iconClass="fal fa-objects-column"
       [classColor]="IconButtonColor.BLUE"
       [hasOpacity]="format() !== ViewFormat.CARD"
+      [isPressed]="format() === ViewFormat.CARD"
       [label]="'view_as_cards' | translate"
       (buttonClick)="select(ViewFormat.CARD)"
     />
@@ -20,6 +21,7 @@ import { ViewFormat } from './view-format';
       iconClass="fas fas fa-list"
       [classColor]="IconButtonColor.BLUE"
       [hasOpacity]="format() !== ViewFormat.LIST"
+      [isPressed]="format() === ViewFormat.LIST"
       [label]="'view_as_list' | translate"
       (buttonClick)="select(ViewFormat.LIST)"
     />

@@ -13,6 +13,7 @@ const VIEWPORT_MARGIN = 10;
     @if (showIcon()) {
       <button
         type="button"
+        class="icon__button"
         [attr.aria-label]="'choose_date' | translate"
         [disabled]="datepicker.disabled"
         (click)="onIconClick($event)"
@@ -22,7 +23,7 @@ const VIEWPORT_MARGIN = 10;
     }
     <mat-datepicker />
   `,
-  styleUrls: ['./calendar.css', './custom-date-picker.component.css'],
+  styleUrls: ['./calendar.css', '../buttons/icon-only.css', './custom-date-picker.component.css'],
 })
 export class CustomDatePickerComponent {
   readonly showIcon = input(false);

@@ -19,7 +19,7 @@ const colorClasses: Record<UserRowTextColor, string> = {
   selector: 'user-row',
   imports: [CustomImgComponent],
   templateUrl: './user-row.component.html',
-  styleUrl: './user-row.component.css',
+  styleUrls: ['../buttons/icon-only.css', './user-row.component.css'],
 })
 export class UserRowComponent {
   readonly avatar = input<string | null>('');

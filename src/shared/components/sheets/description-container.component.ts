@@ -15,7 +15,7 @@ const colorClasses: Record<DescriptionHtmlColor, string> = {
   imports: [GetHtmlPipe],
   template: '<div class="inner-html__div" [class]="colorClass()" [innerHTML]="description() | getHtml"></div>',
   styles: ':host { display: block }',
-  host: { '(click)': 'onTap($event)', '(keydown.enter)': 'onTap($event)' },
+  host: { '(click)': 'onTap($event)', '(keydown.enter)': 'onTap($event)', '(keydown.space)': 'onTap($event)' },
 })
 export class DescriptionContainerComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -43,6 +43,7 @@ export class DescriptionContainerComponent {
     const modal = await this.modalController.create({
       component: ZoomImgModal,
       componentProps: { imageUrl: event.target.src },
+      htmlAttributes: { 'aria-label': event.target.alt },
       cssClass: 'transparent__modal',
     });
     await modal.present();

@@ -9,7 +9,7 @@ import type { PopoverRecordRowElement } from './popover-record-row-element';
   selector: 'popover-record-row',
   imports: [MoreThanOneHundredPipe, SlicePipe],
   templateUrl: './popover-record-row.component.html',
-  styleUrl: './popover-record-row.component.css',
+  styleUrls: ['../lists/popover-row.component.css', './popover-record-row.component.css'],
   host: { '(window:popstate)': 'close()' },
 })
 export class PopoverRecordRowComponent {

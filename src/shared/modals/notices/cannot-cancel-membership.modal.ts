@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -7,26 +6,24 @@ import { CustomColorButtonComponent } from '../../components/buttons/custom-colo
 import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
+import { NoticePageComponent } from './notice-page.component';
 
 /** Only the centre itself cancels this membership. */
 @Component({
   selector: 'terms-and-conditions-modal',
-  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe, TranslateWithReplacePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, NoticePageComponent, TranslatePipe, TranslateWithReplacePipe],
   template: `
-    <ion-content>
-      <div class="notice">
-        <big-image-info-text
-          iconClass="far fa-seal-exclamation"
-          [iconColor]="BigImageIconColor.BLUE"
-          [titleText]="'oops' | translate"
-          [subtitleText]="'cannot_cancel_membership' | translateWithReplace: ['%centerName%'] : [centerName]"
-          [extraText]="'request_cancellation' | translate"
-        />
-        <custom-color-button [text]="'understood' | translate" (buttonClick)="modalElement.dismiss()" />
-      </div>
-    </ion-content>
+    <notice-page>
+      <big-image-info-text
+        iconClass="far fa-seal-exclamation"
+        [iconColor]="BigImageIconColor.BLUE"
+        [titleText]="'oops' | translate"
+        [subtitleText]="'cannot_cancel_membership' | translateWithReplace: ['%centerName%'] : [centerName]"
+        [extraText]="'request_cancellation' | translate"
+      />
+      <custom-color-button [text]="'understood' | translate" (buttonClick)="modalElement.dismiss()" />
+    </notice-page>
   `,
-  styleUrl: './notice.css',
 })
 export class CannotCancelMembershipModal {
   protected readonly modalElement = inject(IonModalToken);

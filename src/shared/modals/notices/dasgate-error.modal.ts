@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
@@ -8,6 +7,7 @@ import { BigImageInfoTextComponent } from '../../components/cards/big-image-info
 import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { DasgateRecommendationsComponent } from './dasgate-recommendations.component';
+import { NoticePageComponent } from './notice-page.component';
 
 /** The entrance refused the photo. Closes with true to take another. */
 @Component({
@@ -16,26 +16,23 @@ import { DasgateRecommendationsComponent } from './dasgate-recommendations.compo
     BigImageInfoTextComponent,
     CustomColorButtonComponent,
     DasgateRecommendationsComponent,
-    IonContent,
     ModalHeaderComponent,
+    NoticePageComponent,
     TranslatePipe,
   ],
   template: `
-    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
-    <ion-content>
-      <div class="notice">
-        <big-image-info-text
-          iconClass="fas fa-xmark"
-          [iconColor]="BigImageIconColor.RED"
-          [titleText]="'something_went_wrong' | translate"
-          [subtitleText]="'photo_not_accepted' | translate"
-        />
-        <dasgate-recommendations />
-        <custom-color-button [text]="'try_again' | translate" (buttonClick)="modalElement.dismiss(true)" />
-      </div>
-    </ion-content>
+    <notice-page>
+      <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+      <big-image-info-text
+        iconClass="fas fa-xmark"
+        [iconColor]="BigImageIconColor.RED"
+        [titleText]="'something_went_wrong' | translate"
+        [subtitleText]="'photo_not_accepted' | translate"
+      />
+      <dasgate-recommendations />
+      <custom-color-button [text]="'try_again' | translate" (buttonClick)="modalElement.dismiss(true)" />
+    </notice-page>
   `,
-  styleUrl: './notice.css',
 })
 export class DasgateErrorModal {
   protected readonly modalElement = inject(IonModalToken);

@@ -18,6 +18,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     :host {
       display: grid;
       gap: var(--space-2);
+      margin-block-end: var(--space-3);
       text-align: start;
     }
 

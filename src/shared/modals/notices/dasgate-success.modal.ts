@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
@@ -7,26 +6,24 @@ import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
+import { NoticePageComponent } from './notice-page.component';
 
 /** The entrance accepted the photo. */
 @Component({
   selector: 'dasgate-success-modal',
-  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, ModalHeaderComponent, NoticePageComponent, TranslatePipe],
   template: `
-    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
-    <ion-content>
-      <div class="notice">
-        <big-image-info-text
-          iconClass="fas fa-check"
-          [iconColor]="BigImageIconColor.GREEN"
-          [titleText]="'great' | translate"
-          [subtitleText]="'photo_uploaded' | translate"
-        />
-        <custom-color-button [text]="'continue' | translate" (buttonClick)="modalElement.dismiss()" />
-      </div>
-    </ion-content>
+    <notice-page>
+      <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+      <big-image-info-text
+        iconClass="fas fa-check"
+        [iconColor]="BigImageIconColor.GREEN"
+        [titleText]="'great' | translate"
+        [subtitleText]="'photo_uploaded' | translate"
+      />
+      <custom-color-button [text]="'continue' | translate" (buttonClick)="modalElement.dismiss()" />
+    </notice-page>
   `,
-  styleUrl: './notice.css',
 })
 export class DasgateSuccessModal {
   protected readonly modalElement = inject(IonModalToken);

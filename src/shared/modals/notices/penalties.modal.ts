@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { isSameYear } from 'date-fns';
@@ -13,37 +12,35 @@ import { CustomColorButtonComponent } from '../../components/buttons/custom-colo
 import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
+import { NoticePageComponent } from './notice-page.component';
 
 const LAST_MINUTE = '23:59';
 
 /** What the member may not do for now, and until when. */
 @Component({
   selector: 'penalties-modal',
-  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, NoticePageComponent, TranslatePipe],
   template: `
-    <ion-content>
-      <div class="notice">
-        <big-image-info-text
-          iconClass="far fa-whistle"
-          [iconColor]="BigImageIconColor.LIGHT_BLUE"
-          [titleText]="'oops' | translate"
-          [subtitleText]="(hasFinancialPenalties ? 'user_has_financial_penalties' : 'user_has_penalties') | translate"
-          [extraCardTexts]="cardTexts"
-          [transparentCard]="true"
-        />
-        @if (hasFinancialPenalties) {
-          <custom-color-button [text]="'pay_penalty' | translate" [textUppercase]="true" (buttonClick)="payPenalty()" />
-        }
-        <custom-color-button
-          [background]="hasFinancialPenalties ? ButtonBackground.TRANSPARENT : ButtonBackground.BLUE"
-          [text]="'understood' | translate"
-          [textUppercase]="true"
-          (buttonClick)="modalElement.dismiss()"
-        />
-      </div>
-    </ion-content>
+    <notice-page>
+      <big-image-info-text
+        iconClass="far fa-whistle"
+        [iconColor]="BigImageIconColor.LIGHT_BLUE"
+        [titleText]="'oops' | translate"
+        [subtitleText]="(hasFinancialPenalties ? 'user_has_financial_penalties' : 'user_has_penalties') | translate"
+        [extraCardTexts]="cardTexts"
+        [transparentCard]="true"
+      />
+      @if (hasFinancialPenalties) {
+        <custom-color-button [text]="'pay_penalty' | translate" [textUppercase]="true" (buttonClick)="payPenalty()" />
+      }
+      <custom-color-button
+        [background]="hasFinancialPenalties ? ButtonBackground.TRANSPARENT : ButtonBackground.BLUE"
+        [text]="'understood' | translate"
+        [textUppercase]="true"
+        (buttonClick)="modalElement.dismiss()"
+      />
+    </notice-page>
   `,
-  styleUrl: './notice.css',
 })
 export class PenaltiesModal {
   private readonly datesService = inject(DatesService);
