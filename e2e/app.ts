@@ -1,10 +1,11 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
+import type { ReaderAnswer } from '../back-office/readers.ts';
 
 const BACK_OFFICE = 'http://localhost:4210/';
 
 /** Tells the stand-in what to do instead of answering as usual; see the head of `back-office/server.ts`. */
-export async function tell(command: Command): Promise<void> {
+export async function tell(command: Command | { user: string; reader: ReaderAnswer }): Promise<void> {
   const response = await fetch(`${BACK_OFFICE}__control`, { method: 'POST', body: JSON.stringify(command) });
   if (!response.ok) throw new Error(await response.text());
 }
@@ -20,6 +21,16 @@ export async function signIn(page: Page, username = 'marta'): Promise<void> {
   await page.goto('/');
   await typeLogin(page, username);
   await expect(page).toHaveURL('/dashboard');
+}
+
+/** Every notice is a modal over the page. */
+export async function expectNoNotice(page: Page): Promise<void> {
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+}
+
+/** Taps the buttons one after another, each where it is on top. */
+export async function tap(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 }
 
 interface Journey {

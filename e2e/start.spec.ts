@@ -1,22 +1,56 @@
-import { expect, signIn, tell, test, typeLogin } from './app.ts';
+import { expect, expectNoNotice, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 test('signs in, sees what is next, and is still there after a reload', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const [, endpoint] = /\/api\/([^?]+)/.exec(request.url()) ?? [];
+    if (endpoint) asked.push(endpoint);
+  });
   await page.goto('/');
   await expect(page).toHaveURL('/login');
+  await page.waitForLoadState('networkidle');
+  asked.length = 0;
   await typeLogin(page, 'marta');
   await expect(page).toHaveURL('/dashboard');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
-  await expect(page.getByText('Yoga suave').first()).toBeVisible();
-  await expect(page.getByText('Pádel 1').first()).toBeVisible();
+  for (const booking of ['Yoga suave', 'Pádel 1', 'Spinning']) {
+    await expect(page.getByRole('button', { name: booking }).first()).toBeVisible();
+  }
+  await expectNoNotice(page);
 
   const timeToPay = page.getByText(/^\d+:\d\d$/).first();
   const before = await timeToPay.textContent();
   await expect(timeToPay).not.toHaveText(before!);
+  expect(new Set(asked).size, `asked twice: ${asked}`).toBe(asked.length);
 
+  asked.length = 0;
   await page.reload();
   await expect(page).toHaveURL('/dashboard');
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(new Set(asked).size, `asked twice: ${asked}`).toBe(asked.length);
+  await expectNoNotice(page);
 });
+
+for (const { device, username, size, login, home } of [
+  { device: 'es-ES', username: 'marta', size: { width: 1280, height: 800 }, login: 'Entrar', home: 'Reservas' },
+  { device: 'en-GB', username: 'emma', size: { width: 390, height: 844 }, login: 'Log in', home: 'Bookings' },
+  { device: 'en-GB', username: 'marta', size: { width: 390, height: 844 }, login: 'Log in', home: 'Reservas' },
+]) {
+  test.describe(`on a device in ${device}`, () => {
+    test.use({ locale: device, viewport: size });
+
+    test(`speaks its language, then that of ${username}`, async ({ page }) => {
+      const expectTexts = async () => expect(page.getByText(/[a-z]_[a-z]|^[a-z]+\.\w/i)).toHaveCount(0);
+      await page.goto('/');
+      await expect(page.getByRole('button', { name: login })).toBeVisible();
+      await expectTexts();
+      await typeLogin(page, username);
+      await expect(page.getByRole('button', { name: home, exact: true })).toBeVisible();
+      await expect(page.getByText('Yoga suave').first()).toBeVisible();
+      await expectTexts();
+    });
+  });
+}
 
 test('renews an expired token without a word, and ends at the login page when it is refused', async ({ page }) => {
   await signIn(page);
@@ -26,4 +60,14 @@ test('renews an expired token without a word, and ends at the login page when it
   await tell({ user: 'marta', tokens: 'invalid' });
   await page.reload();
   await expect(page).toHaveURL('/login');
+});
+
+test('shows the code that opens the door', async ({ page }) => {
+  await signIn(page);
+  await tap(page, 'Tu código QR');
+  await expect(page.frameLocator('iframe').getByText('Marta Soler Vidal')).toBeVisible();
+  await expect(async () => {
+    await tell({ user: 'marta', reader: 'open' });
+    await expect(page.getByText('Ya puedes entrar')).toBeVisible({ timeout: 500 });
+  }).toPass();
 });

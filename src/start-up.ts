@@ -7,6 +7,7 @@ import { ErrorMonitorService } from './core/monitoring/error-monitor.service';
 import { RoutePath } from './core/navigation/route-path';
 import { RoutingService } from './core/navigation/routing.service';
 import { openedNotification } from './core/push/opened-notification';
+import { AccountsService } from './core/session/accounts.service';
 import { ApplicationService } from './core/session/application.service';
 import { LoggedSessionService } from './core/session/logged-session.service';
 import { LogoutService } from './core/session/logout.service';
@@ -40,7 +41,8 @@ export async function startUp(injector: Injector): Promise<void> {
     updateService.removeCachedResource();
   }
   if (!(await loggedSessionService.isLoggedIn())) {
-    injector.get(LogoutService).radicalLogout(true);
+    if (injector.get(AccountsService).getStoredAccounts(true).length) await enterWithRememberedAccount(injector);
+    else injector.get(LogoutService).radicalLogout(true);
     return;
   }
   const { idUser, idApplication, idLanguage } = loggedSessionService.getMyIds();
@@ -64,6 +66,12 @@ async function listenToDevice(injector: Injector): Promise<void> {
   ]);
   injector.get(DownloadService);
   await injector.get(LoginService).addListenerForOpenNotificationEvent();
+}
+
+/** A member has left while nobody could tell whether the other accounts of the device may enter. */
+async function enterWithRememberedAccount(injector: Injector): Promise<void> {
+  const { LoginAndLogoutBridgeService } = await import('./services/sign-in/login-and-logout-bridge.service');
+  await injector.get(LoginAndLogoutBridgeService).enterWithRememberedAccount();
 }
 
 async function reloadSession(injector: Injector, idApplication: number): Promise<void> {

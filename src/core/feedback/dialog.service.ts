@@ -21,6 +21,9 @@ export class DialogService {
   private readonly injector = inject(Injector);
   private readonly translateService = inject(TranslateService);
 
+  /** What is being asked: a second tap asks nothing new, and is no consent. */
+  private readonly asked = new Set<unknown>();
+
   /** The message is shown as markup, sanitised; headers and buttons are translation keys. */
   showConfirmationMessage(message: string, header = '', confirmText = '', cancelText = ''): Promise<boolean> {
     return this.ask(message, header, cancelText || 'actionst.CANCEL', confirmText || 'actionst.CONFIRM');
@@ -70,28 +73,37 @@ export class DialogService {
   /** Opens any dialog of the material kit, which is loaded first, and answers what it closes with. */
   async open<Result>(load: () => Promise<Type<unknown>>, config: MatDialogConfig = {}): Promise<Result | undefined> {
     const [{ MatDialog }, component] = await Promise.all([import('@angular/material/dialog'), load()]);
+    if (this.asked.has(component)) return undefined;
+    this.asked.add(component);
     const dialog = this.injector.get(MatDialog).open<unknown, unknown, Result>(component, config);
     const backButton = this.injector.get(DeviceApp).onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => dialog.close());
     const releaseOverlays = holdOverlays();
     try {
       return await firstValueFrom(dialog.afterClosed());
     } finally {
+      this.asked.delete(component);
       backButton.unsubscribe();
       releaseOverlays();
     }
   }
 
   private async ask(message: string, header: string, refuseKey: string, confirmKey: string, cssClass = ''): Promise<boolean> {
-    const alert = await this.presentAlert({
-      message,
-      header: header || 'confirmation',
-      cssClass: cssClass || undefined,
-      buttons: [
-        { text: this.translateService.instant(refuseKey), role: 'cancel' },
-        { text: this.translateService.instant(confirmKey), role: 'confirm' },
-      ],
-    });
-    return (await alert.onWillDismiss()).role === 'confirm';
+    if (this.asked.has(message)) return false;
+    this.asked.add(message);
+    try {
+      const alert = await this.presentAlert({
+        message,
+        header: header || 'confirmation',
+        cssClass: cssClass || undefined,
+        buttons: [
+          { text: this.translateService.instant(refuseKey), role: 'cancel' },
+          { text: this.translateService.instant(confirmKey), role: 'confirm' },
+        ],
+      });
+      return (await alert.onWillDismiss()).role === 'confirm';
+    } finally {
+      this.asked.delete(message);
+    }
   }
 
   private async presentAlert({ header = '', cssClass = 'dialog-style', ...options }: AlertOptions): Promise<HTMLIonAlertElement> {

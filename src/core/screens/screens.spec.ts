@@ -23,17 +23,22 @@ it('speaks without texts from the server, and leaves when the maintenance is ove
   vi.spyOn(TestBed.inject(RoutingService), 'goToServerMaintenance').mockReturnValue();
   const fixture = TestBed.createComponent(ServerMaintenancePage);
   fixture.componentInstance.ionViewWillEnter();
-  await fixture.whenStable();
-  expect(fixture.nativeElement.textContent).toContain('mettre à jour');
 
   const http = TestBed.inject(HttpTestingController);
+  const answer = async (status: number) => {
+    http.expectOne(`${environment.apiUrl}get/isAlive.php`).flush({ status });
+    await settle();
+  };
+  // The first page of all asks at once: it was loaded anew.
+  await answer(503);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain('mettre à jour');
   for (const [status, exits] of [
     [503, 0],
     [200, 1],
   ]) {
     await resume();
-    http.expectOne(`${environment.apiUrl}get/isAlive.php`).flush({ status });
-    await settle();
+    await answer(status);
     expect(goToLogin).toHaveBeenCalledTimes(exits);
   }
   fixture.componentInstance.ionViewWillLeave();

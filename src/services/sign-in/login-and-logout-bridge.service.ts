@@ -89,14 +89,19 @@ export class LoginAndLogoutBridgeService {
     return this.applicationService.standardGetApplication(idApplication, silent);
   }
 
-  private async changeToOtherAccount(): Promise<void> {
-    await this.logoutService.logOut(true);
+  /** Goes on with the first remembered account that the server accepts, or waits for a member at the login page. */
+  async enterWithRememberedAccount(): Promise<void> {
     const { success, error } = await this.loginService.tryLoginWithAnyCachedAccount();
     if (success) return;
     // That member has refused a notice too.
     if (error === LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT) return this.changeToOtherAccount();
     if (error === LoginError.GO_TO_SELECT_SOCIAL_CENTER) return this.manageLoginError(error);
     this.endSession();
+  }
+
+  private async changeToOtherAccount(): Promise<void> {
+    await this.logoutService.logOut(true);
+    await this.enterWithRememberedAccount();
   }
 
   /** Nobody else could enter: the member who has left must not stay signed in. */

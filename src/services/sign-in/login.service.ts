@@ -30,7 +30,6 @@ import { LoginAccountBuilder } from '@app/models/accounts/login-account.builder'
 import { LoginError, type LoginResult } from '@app/models/accounts/login-error';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import { StoredAccount } from '@app/models/accounts/stored-account';
-import type { UserDetails } from '@app/models/accounts/user-details';
 import { readFlag, readList, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
@@ -89,10 +88,19 @@ export class LoginService {
     onlyStore = false,
     idUser: number | null = null,
   ): Promise<LoginResult> {
+    const goBack = isChangeAccount ? this.keepSession() : null;
     this.loaderService.incrementCounter();
     const check = await firstValueFrom(this.checkUser(credentials, isChangeAccount));
     if (isAccepted(check)) {
-      return this.processSuccessCheckUser(check, credentials, isChangeAccount, showAccountChanged, onlyStore, idUser);
+      const result = await this.processSuccessCheckUser(
+        check,
+        credentials,
+        isChangeAccount,
+        showAccountChanged,
+        onlyStore,
+        idUser,
+      );
+      return hasBegun(result) ? result : this.undoSession(result, goBack);
     }
     this.loaderService.decrementCounter();
     if (typeof check === 'string') return failure(errorOfMarker(check));
@@ -100,7 +108,9 @@ export class LoginService {
     if (isChangeAccount) {
       void this.dialogService.showErrorMessage(this.translateService.instant('error_change_account'));
       // Without an answer nobody has refused the account.
-      if (check === false) this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail);
+      if (check === false) {
+        this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail, credentials.password);
+      }
       return failure();
     }
     return failure(check === false && this.router.url !== RoutePath.LOGIN ? LoginError.STANDARD_LOGOUT : LoginError.NO_ERROR);
@@ -295,45 +305,68 @@ export class LoginService {
     this.accountsService.addNewStoredAccount(account, true);
   }
 
+  /** Gives the way back to the member who is signed in, if any. */
+  private keepSession(): (() => void) | null {
+    const details = this.loggedSessionService.getMyDetailsFromCache();
+    const center = this.applicationService.getApplicationDataFromCache();
+    if (!details) return null;
+    const restore = this.localStorageService.keepSession();
+    return () => {
+      restore();
+      // Both tell what shows them.
+      this.loggedSessionService.setMyDetails(details);
+      if (center) ApplicationService.setAppData(center);
+    };
+  }
+
+  /** A session that broke off before its first screen: the member who was there goes on, else nobody is signed in. */
+  private undoSession(result: LoginResult, goBack: (() => void) | null): LoginResult {
+    const isFailure = result.error === LoginError.STANDARD_LOGOUT;
+    if (!goBack) {
+      // A failure ends with a logout, which needs to know whose.
+      if (!isFailure) this.localStorageService.resetLocalStorageService(false);
+      return result;
+    }
+    goBack();
+    if (!isFailure) return result;
+    void this.dialogService.showErrorMessage(this.translateService.instant('error_change_account'));
+    return failure();
+  }
+
   /** Everything of the new session that the first screen needs. */
   private async startSession(account: LoginAccount, onlyRegister: boolean): Promise<Omit<UserLoadResult, 'success'>> {
-    this.tokenService.setSportTokens(account.jwtToken, account.recoveryToken);
-    this.loggedSessionService.changeTesklinkValue(account.isTesklinkUser);
+    const { idApplication, idUser } = account;
+    this.setLocalStorageData(account);
     void this.logoutService.closeModals();
     this.notificationsManager.removeListeners();
     await this.registerForPush(account);
     void this.addListenerForOpenNotificationEvent();
     if (onlyRegister) return { userDetails: null, error: LoginError.NO_ERROR };
 
-    const [{ userDetails, error }] = await Promise.all([
-      firstValueFrom(this.loggedSessionService.loadMyDataFromAPI(account.idUser, account.idApplication, true)),
+    const [{ userDetails, error }, center] = await Promise.all([
+      firstValueFrom(this.loggedSessionService.loadMyDataFromAPI(idUser, idApplication, true)),
+      firstValueFrom(this.getApplication(idApplication)),
       // They wait on the device for the member's choice.
       firstValueFrom(this.languageService.getLanguages()),
     ]);
     if (!userDetails) return { userDetails, error: error || LoginError.STANDARD_LOGOUT };
-    const center = await this.loadCenterAndLanguage(userDetails);
     if (!center.appData) {
       return { userDetails: null, error: center.error === LoginError.STANDARD_LOGOUT ? center.error : LoginError.NO_ERROR };
     }
+    this.featureFlagsService.loadUndoneFeatureFlags(idApplication).subscribe();
     if (userDetails.isTesklinkUser) {
-      this.loggedSessionService.saveUserConnection(account.idApplication, account.idUser).subscribe();
+      this.loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
       await this.accountsService.addLinkedAccountOnSocial(account);
     }
+    await this.languageService.getLanguageDataForLogin(userDetails.idLanguage);
     return { userDetails, error: LoginError.NO_ERROR };
   }
 
-  /** Side by side, except in a generic edition, where the texts are those of the centre. */
-  private async loadCenterAndLanguage({ idApplication, idLanguage }: UserDetails): Promise<AppDataResult> {
-    const isPersonalized = this.utilitiesService.isPersonalizedApp();
-    const [center] = await Promise.all([
-      firstValueFrom(this.getApplication(idApplication)),
-      isPersonalized && this.languageService.getLanguageDataForLogin(idLanguage),
-    ]);
-    if (center.error === LoginError.NO_ERROR) {
-      this.featureFlagsService.loadUndoneFeatureFlags(idApplication).subscribe();
-      if (!isPersonalized) await this.languageService.getLanguageDataForLogin(idLanguage);
-    }
-    return center;
+  /** The ids come before the member's record, so that the centre can be asked for beside it. */
+  private setLocalStorageData({ idApplication, idUser, isTesklinkUser, jwtToken, recoveryToken }: LoginAccount): void {
+    this.tokenService.setSportTokens(jwtToken, recoveryToken);
+    this.loggedSessionService.setMyDetails({ ...this.loggedSessionService.getMyDetails(true), idApplication, idUser });
+    this.loggedSessionService.changeTesklinkValue(isTesklinkUser);
   }
 
   private async registerForPush({ idUser, idApplication }: LoginAccount): Promise<void> {
@@ -350,6 +383,11 @@ export class LoginService {
 
 function failure(error = LoginError.NO_ERROR): LoginResult {
   return { success: false, error };
+}
+
+/** The first screen has shown: what is left to do is the member's own choice. */
+function hasBegun({ success, error }: LoginResult): boolean {
+  return success || error === LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT || error === LoginError.GO_TO_SELECT_SOCIAL_CENTER;
 }
 
 function isAccepted(check: UserCheck): check is Reply {

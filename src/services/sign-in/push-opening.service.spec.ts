@@ -113,9 +113,12 @@ describe('a push', () => {
 
   it.each([
     { name: 'is refused', result: async () => ({ success: false, error: LoginError.STANDARD_LOGOUT }), told: 1 },
+    { name: 'ends where it began', result: async () => ({ success: false, error: LoginError.NO_ERROR }), told: 1, reloads: 1 },
     { name: 'breaks', result: () => Promise.reject(new Error('broken')), told: 0 },
-  ])('leaves nothing behind when the change $name', async ({ result, told }) => {
+  ])('leaves nothing behind when the change $name', async ({ result, told, reloads = 0 }) => {
     await start();
+    const reload = vi.fn();
+    TestBed.inject(RoutingService).reloadDashboardDataSubject.subscribe(reload);
     const openedFor: (number | null)[] = [];
     TestBed.inject(SessionEvents).loginError.subscribe(() => openedFor.push(NotificationsManager.notificationData.idUser));
     changeAccount.mockImplementationOnce(result);
@@ -124,5 +127,6 @@ describe('a push', () => {
       .catch(() => undefined);
     expect(NotificationsManager.notificationData).toEqual({ idUser: null, idApplication: null, otherUserNotification: true });
     expect(openedFor).toEqual(Array(told).fill(null));
+    expect(reload).toHaveBeenCalledTimes(reloads);
   });
 });

@@ -9,7 +9,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { SessionEvents } from '@app/core/session/session-events.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { Credentials } from '@app/models/accounts/credentials';
-import type { LoginResult } from '@app/models/accounts/login-error';
+import { LoginError, type LoginResult } from '@app/models/accounts/login-error';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
 import type { Reply } from '@app/models/common/reply';
 import { PushNotificationType } from '@app/models/notifications/push-notification-type';
@@ -78,10 +78,12 @@ export class PushOpeningService {
       return true;
     }
     NotificationsManager.notificationData = { idUser, idApplication, otherUserNotification: true };
-    const { error } = await this.changeAccount(account.credentials, idUser).finally(() => {
+    const { error, success } = await this.changeAccount(account.credentials, idUser).finally(() => {
       // Left behind, it would silently drop every later load of another member.
       NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
     });
+    // The dashboard has waited for an account that did not come.
+    if (!success && error === LoginError.NO_ERROR) this.routingService.reloadDashboardDataSubject.next();
     this.sessionEvents.loginError.next(error);
     return true;
   }

@@ -218,6 +218,37 @@ describe('signing in', () => {
     expect(overlayCount()).toBe(0);
   });
 
+  it('forgets no other account with the same e-mail address', async () => {
+    const login = start();
+    const shared = { usernameOrEmail: 'home@correo.example', password: 'marta-1' };
+    const marta = { ...remembered('marta'), credentials: shared };
+    TestBed.inject(AccountsService).setStoredAccounts([marta]);
+    answers[CHECK] = () => ({ status: 400, error: 1 });
+    await login.login({ ...shared, password: 'leo-1' }, true);
+    expect(rememberedNames()).toEqual(['marta']);
+  });
+
+  it.each<{ name: string; path: string; answer: Reply | null; error?: LoginError; dialog?: string }>([
+    { name: 'without the member', path: USER, answer: null, dialog: 'error_change_account' },
+    { name: 'without the centre', path: APPLICATION, answer: null, dialog: 'error_change_account' },
+    { name: 'in maintenance', path: USER, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
+  ])('stays with the member who was there when a change breaks off $name', async ({ path, answer, error, dialog }) => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo'].map(remembered));
+    const before = { ...localStorage };
+    answers[path] = () => answer;
+    expect(await login.login(credentialsOf('leo'), true)).toEqual({ success: false, error: error ?? LoginError.NO_ERROR });
+    expect(dialogs.showErrorMessage.mock.calls).toEqual(dialog ? [[dialog]] : []);
+    expect(rememberedNames()).toEqual(['marta', 'leo']);
+    const session = TestBed.inject(LoggedSessionService);
+    expect(session.getMyDetails().username).toBe('marta');
+    expect(session.getMyCredentialsFromCache()).toEqual(credentialsOf('marta'));
+    for (const key of [StorageKey.SPORT_TOKEN, StorageKey.APPLICATION_DATA]) expect(localStorage.getItem(key)).toBe(before[key]);
+    expect(centerRecord.appData?.idApplication).toBe(CENTER);
+    expect(overlayCount()).toBe(0);
+  });
+
   it('goes on with the first other account that is accepted when one is left', async () => {
     const login = start();
     await login.login(credentialsOf('marta'));

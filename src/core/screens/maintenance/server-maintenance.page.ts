@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import type { Routes } from '@angular/router';
+import { Router, type Routes } from '@angular/router';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, type Subscription } from 'rxjs';
@@ -57,6 +57,11 @@ export class ServerMaintenancePage {
   protected readonly texts = pageTexts(this.languageService, OTHER_LANGUAGES[navigator.language.slice(0, 2)] ?? ENGLISH);
 
   private resumes?: Subscription;
+
+  constructor() {
+    // In a browser the member comes back by loading the page again.
+    if (!inject(Router).navigated) void this.checkServer();
+  }
 
   ionViewWillEnter(): void {
     this.resumes = this.deviceApp.resumed.subscribe(() => void this.checkServer());

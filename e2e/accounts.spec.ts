@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test';
+import type { Command } from '../back-office/control.ts';
+import { expect, signIn, tap, tell, test } from './app.ts';
+
+const REFUSED = 'No hemos podido entrar en esa cuenta. Vuelve a intentarlo; si su contraseña ha cambiado, añádela de nuevo.';
+
+async function goToProfile(page: Page): Promise<void> {
+  await page.locator('footer-menu').getByRole('button').nth(1).click();
+  await expect(page).toHaveURL('/user-profile');
+}
+
+async function add(page: Page, username: string, password = `${username}-2027`): Promise<void> {
+  const modal = page.locator('add-account-modal');
+  await modal.getByLabel('Usuario o correo electrónico').fill(username);
+  await modal.getByLabel('Contraseña', { exact: true }).fill(password);
+  await tap(page, 'Añadir esta cuenta');
+}
+
+async function changeTo(page: Page, account: string): Promise<void> {
+  await tap(page, 'Cambiar cuenta', account, 'Confirmar');
+}
+
+async function expectAccounts(page: Page, ...accounts: string[]): Promise<void> {
+  await tap(page, 'Cambiar cuenta');
+  await expect(page.locator('accounts-dialog li')).toHaveText(accounts);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('accounts-dialog')).toHaveCount(0);
+}
+
+const MARTA = 'Marta Soler Vidal - marta';
+const LEO = 'Leo Ferrer Soler - leo';
+
+/** Marta is in, and the device remembers Leo too. */
+async function signInBoth(page: Page): Promise<void> {
+  await signIn(page, 'leo');
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await add(page, 'marta');
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await goToProfile(page);
+}
+
+test('adds an account, changes between both, and signs out of one after the other', async ({ page }) => {
+  await signInBoth(page);
+  await changeTo(page, LEO);
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.getByText('Fuerza total').first()).toBeVisible();
+  await goToProfile(page);
+  await expectAccounts(page, LEO, MARTA);
+  await tap(page, 'Cerrar sesión', 'Sí');
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await goToProfile(page);
+  await expectAccounts(page, MARTA);
+  await tap(page, 'Cerrar sesión', 'Sí');
+  await expect(page).toHaveURL('/login');
+});
+
+test('lets a mistyped password be typed again, and forgets nobody who shares the e-mail address', async ({ page }) => {
+  await signIn(page, 'leo');
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await add(page, 'marta@correo.example', 'marta-2028');
+  await expect(page.getByText(REFUSED)).toBeVisible();
+  await tap(page, 'Ok');
+  await add(page, 'marta@correo.example', 'marta-2027');
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await goToProfile(page);
+  await expectAccounts(page, LEO, MARTA);
+});
+
+test('forgets an account whose password was changed elsewhere, and stays with the one that is in', async ({ page }) => {
+  await signInBoth(page);
+  await tell({ for: 'users/checkUser.php', body: { status: 400, error: 1 }, times: 1 });
+  await changeTo(page, LEO);
+  await tap(page, 'Ok');
+  await expectAccounts(page, MARTA);
+});
+
+test.describe('when the change of account breaks off', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  for (const { name, command } of [
+    { name: 'at once', command: { cut: true } },
+    { name: 'before the member is known', command: { for: 'users/getUser.php', cut: true } },
+    { name: 'before the centre is known', command: { for: 'application/getApplication.php', http: 500 } },
+  ] satisfies { name: string; command: Command }[]) {
+    test(`${name}, the member stays and both accounts are kept`, async ({ page }) => {
+      await signInBoth(page);
+      await tell(command);
+      await changeTo(page, LEO);
+      await expect(page.getByText(REFUSED)).toBeVisible();
+      await tell({ reset: true });
+      await tap(page, 'Ok');
+      await expectAccounts(page, LEO, MARTA);
+      await page.reload();
+      await expect(page.getByRole('heading', { name: 'Marta Soler Vidal' })).toBeVisible();
+      await changeTo(page, LEO);
+      await expect(page.getByText('Fuerza total').first()).toBeVisible();
+    });
+  }
+});
+
+test.describe('without network', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('signs out of one account, and goes on with the other when the network is back', async ({ page }) => {
+    await signInBoth(page);
+    await tell({ cut: true });
+    await tap(page, 'Cerrar sesión', 'Sí');
+    await expect(page).toHaveURL('/login');
+    await tell({ reset: true });
+    await page.reload();
+    await expect(page.getByText('Fuerza total').first()).toBeVisible();
+    await goToProfile(page);
+    await expectAccounts(page, LEO);
+  });
+});
+
+test('keeps both accounts through a maintenance that begins during the change', async ({ page }) => {
+  await signInBoth(page);
+  await tell({ for: 'users/getUser.php', status: 503 });
+  await changeTo(page, LEO);
+  await expect(page.getByText('Estamos actualizando')).toBeVisible();
+  await tell({ reset: true });
+  await page.reload();
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await goToProfile(page);
+  await expectAccounts(page, LEO, MARTA);
+});

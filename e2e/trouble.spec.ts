@@ -1,0 +1,76 @@
+import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+
+for (const { name, username, password, told } of [
+  { name: 'a wrong password', username: 'marta', password: 'marta-2028', told: /^Usuario o contraseña incorrectos/ },
+  { name: 'a blocked account', username: 'raul', told: 'Tu acceso está bloqueado. Habla con tu centro para recuperarlo.' },
+  { name: 'staff', username: 'elena', told: /^Esta app es para socios y usuarios del centro/ },
+]) {
+  test(`tells ${name} and lets another try`, async ({ page }) => {
+    await page.goto('/');
+    await typeLogin(page, username, password);
+    await expect(page.getByText(told)).toBeVisible();
+    await expect(page).toHaveURL('/login');
+    if (name === 'a blocked account') await tap(page, 'Ok');
+    await typeLogin(page, 'marta');
+    await expect(page).toHaveURL('/dashboard');
+  });
+}
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('says that there is no connection, and signs in when it is back', async ({ page, context }) => {
+    await page.goto('/');
+    await page.waitForLoadState('networkidle');
+    await context.setOffline(true);
+    await typeLogin(page, 'marta');
+    await expect(page.getByText('Parece que no tienes conexión a internet')).toBeVisible();
+    await context.setOffline(false);
+    await typeLogin(page, 'marta');
+    await expect(page).toHaveURL('/dashboard');
+  });
+
+  test('never takes a failure for a day without bookings', async ({ page }) => {
+    await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 1 });
+    await signIn(page);
+    await tap(page, 'Volver a intentarlo');
+    await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  });
+
+  test('keeps the session when a token could not be renewed', async ({ page }) => {
+    await signIn(page);
+    await expect(page.getByText('Yoga suave').first()).toBeVisible();
+    await tell({ user: 'marta', tokens: 'expired' });
+    await tell({ for: 'authentication/renewToken.php', cut: true });
+    await tap(page, 'Mis reservas');
+    await expect(page.getByRole('button', { name: 'Volver a intentarlo' })).toBeVisible();
+    await tell({ reset: true });
+    await tap(page, 'Volver a intentarlo');
+    await expect(page.getByText('Sala azul').first()).toBeVisible();
+  });
+});
+
+test('waits for a slow server without a second sign-in', async ({ page }) => {
+  await page.goto('/');
+  await page.waitForLoadState('networkidle');
+  await tell({ delay: 500 });
+  let checks = 0;
+  page.on('request', (request) => {
+    if (request.url().endsWith('users/checkUser.php')) checks++;
+  });
+  await page.getByLabel('Nombre de usuario').fill('marta');
+  await page.getByLabel('Contraseña', { exact: true }).fill('marta-2027');
+  await page.getByRole('button', { name: 'Entrar' }).dblclick();
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  expect(checks).toBe(1);
+});
+
+test('tells of a maintenance, and goes on after it', async ({ page }) => {
+  await tell({ status: 503 });
+  await page.goto('/');
+  await expect(page.getByText('Estamos actualizando')).toBeVisible();
+  await tell({ reset: true });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await typeLogin(page, 'marta');
+  await expect(page).toHaveURL('/dashboard');
+});
