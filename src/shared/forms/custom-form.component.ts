@@ -14,7 +14,7 @@ import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { type CustomField, CustomFieldType } from '@app/models/forms/custom-field';
+import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { FieldMaxDatePipe } from '../pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '../pipes/forms/form-label.pipe';
 import { CustomFormItemsBackground, CustomFormSubscriptionType, type FieldValue } from './custom-form-options';
@@ -98,6 +98,11 @@ export class CustomFormComponent implements OnInit {
     this.putStoredAnswers();
     // Labels and clear icons follow the values of other fields.
     this.form.events.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.changeDetector.markForCheck());
+  }
+
+  /** The fields of a booking form are numbered through: there the same id means any question. */
+  protected isBirthday({ idField }: CustomField): boolean {
+    return this.isUserForm() && idField === UserFieldId.BIRTHDAY;
   }
 
   protected async submit(): Promise<void> {

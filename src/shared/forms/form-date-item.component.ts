@@ -54,6 +54,7 @@ export class FormDateItemComponent {
   readonly showDateIcon = input(true);
   readonly fullBorder = input(false);
   readonly openCalendarOnCustomPosition = input(false);
+  readonly startWithYears = input(false);
 
   readonly endIconClick = output<Event>();
   readonly itemClick = output<DateItemClick>();

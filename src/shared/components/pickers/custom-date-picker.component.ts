@@ -21,13 +21,15 @@ const VIEWPORT_MARGIN = 10;
         <i class="fal fa-calendar-alt" aria-hidden="true"></i>
       </button>
     }
-    <mat-datepicker />
+    <mat-datepicker [startView]="startWithYears() ? 'multi-year' : 'month'" />
   `,
   styleUrls: ['./calendar.css', '../buttons/icon-only.css', './custom-date-picker.component.css'],
 })
 export class CustomDatePickerComponent {
   readonly showIcon = input(false);
   readonly openOnCustomPosition = input(false);
+  /** For days long ago, which are many months away. */
+  readonly startWithYears = input(false);
 
   readonly iconClicked = output();
 
