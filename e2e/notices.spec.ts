@@ -60,7 +60,7 @@ test('fills in what the centre misses', async ({ page }) => {
   await expect(page.getByText('Faltan datos o hay alguno que no es válido. Revisa los campos marcados.')).toBeVisible();
   await page.getByLabel('Móvil').fill('600123123');
   await tap(page, 'Elegir fecha');
-  await page.getByRole('gridcell').getByRole('button', { disabled: false }).first().click();
+  for (const part of ['1991', 'abr', '18']) await page.getByRole('gridcell').getByText(part).first().click();
   await tap(page, 'Continuar');
   await expectNoNotice(page);
 });

@@ -21,7 +21,7 @@ const VIEWPORT_MARGIN = 10;
         <i class="fal fa-calendar-alt" aria-hidden="true"></i>
       </button>
     }
-    <mat-datepicker [startView]="startWithYears() ? 'multi-year' : 'month'" />
+    <mat-datepicker [startAt]="startWithYears() ? halfALifeAgo : null" [startView]="startWithYears() ? 'multi-year' : 'month'" />
   `,
   styleUrls: ['./calendar.css', '../buttons/icon-only.css', './custom-date-picker.component.css'],
 })
@@ -35,6 +35,8 @@ export class CustomDatePickerComponent {
 
   private readonly injector = inject(Injector);
   private readonly popup = viewChild.required<MatDatepicker<Date>>(MatDatepicker);
+
+  protected readonly halfALifeAgo = new Date(new Date().getFullYear() - 30, 0);
 
   get datepicker(): MatDatepicker<Date> {
     return this.popup();
