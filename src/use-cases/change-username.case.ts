@@ -5,7 +5,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
 import { TesklinkService } from '@app/core/api/tesklink.service';
-import { AccountsService } from '@app/core/session/accounts.service';
+import { AccountsService, isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { Credentials } from '@app/models/accounts/credentials';
@@ -91,8 +91,4 @@ export class ChangeUsernameCase {
   private succeed(): UseCaseResult {
     return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('success.changeUsername.1') };
   }
-}
-
-function isSameName(one: string, other: string): boolean {
-  return one.toLowerCase() === other.toLowerCase();
 }

@@ -8,10 +8,11 @@ import { CenterApplications, GenericApps } from '@app/models/common/enumerations
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, finalize, firstValueFrom, ignoreElements, map, type Observable, of, tap } from 'rxjs';
+import { catchError, defer, firstValueFrom, ignoreElements, map, type Observable, of, tap } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';
+import { withLoader } from '../feedback/with-loader';
 import { AccountsService } from '../session/accounts.service';
 import { ApplicationService } from '../session/application.service';
 import { LoggedSessionService } from '../session/logged-session.service';
@@ -150,7 +151,7 @@ export class TesklinkService {
         id_application: idApplication,
         site_id: this.getFilterAppName(),
       };
-      return this.withLoader(this.post(this.tesklinkApi.createAndBindNewAccountUrl(), body)).pipe(
+      return withLoader(this.loaderService, this.post(this.tesklinkApi.createAndBindNewAccountUrl(), body)).pipe(
         map((reply) => {
           if (reply && !reply['error']) return reply;
           this.showBindingError(reply, centerName);
@@ -171,7 +172,7 @@ export class TesklinkService {
       const cached = this.getAppOnSocialState();
       if (cached?.idApplication === idApplication) return of(cached.isOnSocial);
       const body = { tesk_application_id: idApplication };
-      return this.withLoader(this.post(this.tesklinkApi.isApplicationInSocialUrl(), body)).pipe(
+      return withLoader(this.loaderService, this.post(this.tesklinkApi.isApplicationInSocialUrl(), body)).pipe(
         map((reply) => {
           if (!reply) {
             this.toasterService.showErrorMessage();
@@ -206,7 +207,7 @@ export class TesklinkService {
         return of(null);
       }
       const body = { username: this.loggedSessionService.getMyParentAccountUsername() };
-      return this.withLoader(this.post(this.tesklinkApi.requestAccountDeletionUrl(), body)).pipe(
+      return withLoader(this.loaderService, this.post(this.tesklinkApi.requestAccountDeletionUrl(), body)).pipe(
         tap((reply) => {
           if (!reply?.['emailSent']) this.toasterService.showErrorMessage();
         }),
@@ -244,13 +245,6 @@ export class TesklinkService {
 
   private post(url: string, body: object): Observable<Reply | null> {
     return this.http.post<Reply | null>(url, body).pipe(catchError(() => of(null)));
-  }
-
-  private withLoader<T>(request: Observable<T>): Observable<T> {
-    return defer(() => {
-      this.loaderService.incrementCounter();
-      return request.pipe(finalize(() => this.loaderService.decrementCounter()));
-    });
   }
 
   private showRefusal(): void {

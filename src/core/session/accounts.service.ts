@@ -125,6 +125,6 @@ function isSame(one: Credentials, other: Credentials): boolean {
   return isSameName(one.usernameOrEmail, other.usernameOrEmail) && one.password === other.password;
 }
 
-function isSameName(one: string, other: string): boolean {
+export function isSameName(one: string, other: string): boolean {
   return one.toLowerCase() === other.toLowerCase();
 }

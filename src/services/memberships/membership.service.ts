@@ -3,6 +3,7 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
@@ -13,7 +14,7 @@ import { readList } from '@app/models/common/read';
 import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { defer, finalize, firstValueFrom, map, type Observable } from 'rxjs';
+import { defer, firstValueFrom, map, type Observable } from 'rxjs';
 
 /** A warning that the member left alone, silent until its date has passed. */
 export interface IgnoredMembershipRenewal {
@@ -64,9 +65,11 @@ export class MembershipService {
     const membershipWarnings = warnings.filter(({ id }) => !ignored?.some((entry) => entry.id === id));
     if (!membershipWarnings.length) return;
     const { RenewMembershipModal } = await import('./renew-membership.modal');
-    const modal = await this.injector
-      .get(ModalController)
-      .create({ component: RenewMembershipModal, componentProps: { membershipWarnings }, backdropDismiss: false });
+    const modal = await this.injector.get(ModalController).create({
+      component: RenewMembershipModal,
+      componentProps: { membershipWarnings },
+      backdropDismiss: false,
+    });
     await modal.present();
     await modal.onDidDismiss();
   }
@@ -82,12 +85,11 @@ export class MembershipService {
 
   private getWarnings(url: string, list: string, type: MembershipWarningType): Observable<MembershipRenewalWarning[]> {
     const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    this.loaderService.incrementCounter();
-    return this.authService.callApiTokenized(url, ApiMethod.GET, { id_application: idApplication, action_by: idUser }).pipe(
+    const params = { id_application: idApplication, action_by: idUser };
+    return withLoader(this.loaderService, this.authService.callApiTokenized(url, ApiMethod.GET, params)).pipe(
       map((reply) =>
         readList(reply?.['data']?.[list]).map((entry) => this.userMembershipBuilder.buildMembershipSettings(entry, type)),
       ),
-      finalize(() => this.loaderService.decrementCounter()),
     );
   }
 }

@@ -1,10 +1,9 @@
 import { inject, Injector, Service } from '@angular/core';
 import { DeviceApp } from '@app/core/device/device-app';
+import { OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import type { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { ShopItem } from '@app/models/shop/shop-item';
 import { firstValueFrom } from 'rxjs';
-
-const OVERLAY_BACK_BUTTON_PRIORITY = 100;
 
 export interface ItemSheetData {
   items: readonly ShopItem[];

@@ -6,6 +6,7 @@ import type { ApiParams } from '@app/core/api/request-encoding';
 import { DeviceScreen } from '@app/core/device/device-screen';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { type AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -24,7 +25,7 @@ import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.bu
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { defer, finalize, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 
 const EDIT_PLATFORM = 3;
 
@@ -84,7 +85,7 @@ export class UsersService {
 
   getUser(idUser: number): Observable<FoundUser | null> {
     const params = { ...this.getOwnParams(), id_user: idUser };
-    return this.withLoader(this.post(this.apiRoutes.getUserUrl(), params)).pipe(
+    return withLoader(this.loaderService, this.post(this.apiRoutes.getUserUrl(), params)).pipe(
       map((reply) => {
         const user = replyData(reply)?.['user'];
         return user ? buildFoundUser(user) : null;
@@ -95,7 +96,7 @@ export class UsersService {
   /** What the centre requires and the member has not told; false when nobody knows. */
   getRequiredFields(idApplication: number, idUser: number): Observable<CustomField[] | false> {
     const params = { id_application: idApplication, id_user: idUser };
-    return this.withLoader(this.post(this.apiRoutes.getRequiredFieldsUrl(), params)).pipe(
+    return withLoader(this.loaderService, this.post(this.apiRoutes.getRequiredFieldsUrl(), params)).pipe(
       map((reply) => {
         const data = replyData(reply);
         return data ? new CustomFormBuilder().createRequiredFields(data['user_empty_required_fields']) : false;
@@ -126,7 +127,7 @@ export class UsersService {
   editUser(values: ApiParams): Observable<boolean> {
     const { id_application, id_user } = this.getOwnParams();
     const params = { id_application, id_user, registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
-    return this.withLoader(this.post(this.apiRoutes.editUserUrl(), params)).pipe(
+    return withLoader(this.loaderService, this.post(this.apiRoutes.editUserUrl(), params)).pipe(
       map((reply) => {
         if (!reply) return false;
         const error = replyError(reply);
@@ -187,13 +188,6 @@ export class UsersService {
   private getOwnParams() {
     const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     return { id_application: idApplication, id_user: idUser, action_by: idUser };
-  }
-
-  private withLoader<T>(request: Observable<T>): Observable<T> {
-    return defer(() => {
-      this.loaderService.incrementCounter();
-      return request.pipe(finalize(() => this.loaderService.decrementCounter()));
-    });
   }
 
   private readFields(reply: Reply | null): CustomField[] | null {
