@@ -65,6 +65,7 @@ test('renews an expired token without a word, and ends at the login page when it
 test('shows the code that opens the door', async ({ page }) => {
   await signIn(page);
   await tap(page, 'Tu código QR');
+  await expect(page.getByRole('dialog', { name: 'Tu código QR' })).toBeVisible();
   await expect(page.frameLocator('iframe').getByText('Marta Soler Vidal')).toBeVisible();
   await expect(async () => {
     await tell({ user: 'marta', reader: 'open' });

@@ -1,14 +1,23 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { ModalController as MobileKitModalController } from '@ionic/angular/modal-controller';
+import { TranslateService } from '@ngx-translate/core';
 import { openedOnce } from './opened-once';
+
+/** The text of the title key names the modal to screen readers. */
+export interface NamedModalOptions extends ModalOptions {
+  titleKey?: string;
+}
 
 /** Opens modals. Import it where one is opened, never in what the start needs. */
 @Service()
 export class ModalController extends MobileKitModalController {
+  private readonly translateService = inject(TranslateService);
   private readonly createOnce = openedOnce((options: ModalOptions) => super.create(options));
 
-  override create(options: ModalOptions): Promise<HTMLIonModalElement> {
-    return this.createOnce(options);
+  override create({ titleKey, ...options }: NamedModalOptions): Promise<HTMLIonModalElement> {
+    if (!titleKey) return this.createOnce(options);
+    const htmlAttributes = { 'aria-label': this.translateService.instant(titleKey), ...options.htmlAttributes };
+    return this.createOnce({ ...options, htmlAttributes });
   }
 }

@@ -69,6 +69,7 @@ export class MembershipService {
       component: RenewMembershipModal,
       componentProps: { membershipWarnings },
       backdropDismiss: false,
+      titleKey: 'memberships',
     });
     await modal.present();
     await modal.onDidDismiss();

@@ -76,7 +76,7 @@ export class RenewMembershipModal {
 
   private async explainCancellation(): Promise<void> {
     const { CannotCancelMembershipModal } = await import('@app/shared/modals/notices/cannot-cancel-membership.modal');
-    const modal = await this.modalController.create({ component: CannotCancelMembershipModal });
+    const modal = await this.modalController.create({ component: CannotCancelMembershipModal, titleKey: 'cancel_membership' });
     await modal.present();
   }
 }

@@ -81,7 +81,9 @@ export class BiometricsService {
     if (this.loggedSessionService.getMyDetails().hasDefaultPassword) return;
     if (!(await this.isBiometricAvailable()) || (await this.hasBiometricSaved())) return;
     const { BiometricOfferModal } = await import('@app/pages/account/biometrics/biometric-offer.modal');
-    const modal = await this.injector.get(ModalController).create({ component: BiometricOfferModal });
+    const modal = await this.injector
+      .get(ModalController)
+      .create({ component: BiometricOfferModal, titleKey: 'add_biometric_auth' });
     await modal.present();
     await modal.onDidDismiss();
   }

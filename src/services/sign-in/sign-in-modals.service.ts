@@ -146,7 +146,7 @@ export class SignInModalsService {
       component,
       componentProps,
       backdropDismiss: !isMandatory,
-      htmlAttributes: { 'aria-label': this.translateService.instant(titleKey) },
+      titleKey,
     });
     const backButton = isMandatory
       ? this.deviceApp.onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => undefined)

@@ -167,7 +167,9 @@ export class UsersService {
       this.readBrightness(),
     ]);
     const componentProps = brightness ? { brightness } : {};
-    const modal = await this.injector.get(ModalController).create({ component: UserQrModal, componentProps });
+    const modal = await this.injector
+      .get(ModalController)
+      .create({ component: UserQrModal, componentProps, titleKey: 'my_qr_code' });
     await modal.present();
     await modal.onDidDismiss();
   }

@@ -184,8 +184,7 @@ export class ModalService {
     componentProps: Record<string, unknown> = {},
     options: Partial<ModalOptions> = {},
   ): Promise<HTMLIonModalElement> {
-    const title = titleKey && this.translateService.instant(titleKey);
-    return this.modalController.create({ component, componentProps, htmlAttributes: { 'aria-label': title }, ...options });
+    return this.modalController.create({ component, componentProps, titleKey, ...options });
   }
 
   private async open<Result>(
