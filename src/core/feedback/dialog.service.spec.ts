@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type AppData } from '@app/models/center/app-data';
 import { PaymentOption } from '@app/models/payment/payment-option';
-import { PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import type { AlertOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
@@ -112,7 +111,7 @@ describe('DialogService', () => {
   });
 
   it('answers the new number of a pack booking', async () => {
-    const changed = service.openUpdatePackMembersDialog(3, PackAssistantsType.ASSISTANTS, 1, 5);
+    const changed = service.openUpdatePackMembersDialog(3, 'assistants', 1, 5);
     await answer('pack-assistants', 'change');
     expect(await changed).toBe(3);
   });

@@ -6,7 +6,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { BackgroundColorClass } from '../common/enumerations';
+import type { BackgroundColorClass } from '../common/enumerations';
 import { parseDate } from '../common/parse-date';
 import { isPresent, readFlag, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
@@ -79,7 +79,7 @@ export class FutureBookingBuilder {
 
   getBookingStatusColor(totalDueToPay: number | null): BackgroundColorClass | '' {
     if (totalDueToPay === null) return '';
-    return totalDueToPay > 0 ? BackgroundColorClass.ASSERTIVE : BackgroundColorClass.GREEN;
+    return totalDueToPay > 0 ? 'assertive__background' : 'green__background';
   }
 
   /** Of a booking with several players, the member sees their own part and that of their guests. */
@@ -100,15 +100,15 @@ export class FutureBookingBuilder {
   private async badge(booking: FutureBooking, start: Date): Promise<Badge> {
     if (booking.isInWaitingList) {
       return {
-        badgeColor: BackgroundColorClass.LIGHT_GREY,
+        badgeColor: 'light-grey__background',
         badgeText: this.translateService.instant('mmobile.waitingActivitiesHeader'),
       };
     }
     if ((await firstValueFrom(this.datesService.parseDateInCenterTimeToDeviceTime(start))) <= new Date()) {
-      return { badgeColor: BackgroundColorClass.SECONDARY_CUSTOM_COLOR, badgeText: this.translateService.instant('now') };
+      return { badgeColor: 'secondary-custom-color__background', badgeText: this.translateService.instant('now') };
     }
     if (isPresent(booking.timeToDead)) {
-      return { badgeColor: BackgroundColorClass.ASSERTIVE, badgeText: this.minutesSecondsPipe.transform(booking.timeToDead) };
+      return { badgeColor: 'assertive__background', badgeText: this.minutesSecondsPipe.transform(booking.timeToDead) };
     }
     return { badgeColor: '', badgeText: '' };
   }

@@ -31,29 +31,19 @@ export enum DataLoadingStatus {
   LOADED = 2,
 }
 
-export enum BackgroundColorClass {
-  SECONDARY_CUSTOM_COLOR = 'secondary-custom-color__background',
-  ASSERTIVE = 'assertive__background',
-  GREY = 'grey__background',
-  GREEN = 'green__background',
-  LIGHT_GREY = 'light-grey__background',
-  DARK_BLUE = 'dark-blue__background',
-  ERROR = 'error__background',
-  YELLOW = 'yellow__background',
-}
+export type BackgroundColorClass =
+  | 'secondary-custom-color__background'
+  | 'assertive__background'
+  | 'grey__background'
+  | 'green__background'
+  | 'light-grey__background'
+  | 'dark-blue__background'
+  | 'error__background'
+  | 'yellow__background';
 
-export enum ColorClass {
-  ASSERTIVE = 'assertive__color',
-  GREEN = 'green__color',
-  DEFAULT_ERROR_COLOR = 'error__color',
-  DEFAULT_TEXT = 'default-text__color',
-  YELLOW = 'yellow__color',
-}
+export type ColorClass = 'assertive__color' | 'green__color' | 'error__color' | 'default-text__color' | 'yellow__color';
 
-export enum BorderColor {
-  CORRECT = 'border-correct__color',
-  WRONG = 'border-wrong__color',
-}
+export type BorderColor = 'border-correct__color' | 'border-wrong__color';
 
 /** Centres that get special handling. */
 export enum CenterApplications {

@@ -1,10 +1,6 @@
 import { Component } from '@angular/core';
-import { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
 import { ArrowCardComponent } from '@app/shared/components/cards/arrow-card.component';
 import { BigIconTextCardComponent } from '@app/shared/components/cards/big-icon-text-card.component';
-import { BigImageBackgroundColor } from '@app/shared/components/cards/big-image-background-color';
-import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import type { CustomCardDto } from '@app/shared/components/cards/custom-card-dto';
 import { CustomCardComponent } from '@app/shared/components/cards/custom-card.component';
@@ -14,7 +10,6 @@ import type { IconItem } from '@app/shared/components/cards/icon-item';
 import { ImageTextCardComponent } from '@app/shared/components/cards/image-text-card.component';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import { InfoCardComponent } from '@app/shared/components/cards/info-card.component';
-import { IconItemTextSize } from '@app/shared/components/rows/icon-item-text-size';
 import { KitExampleComponent } from './kit-example.component';
 
 @Component({
@@ -47,11 +42,6 @@ import { KitExampleComponent } from './kit-example.component';
   `,
 })
 export class KitCardsComponent {
-  protected readonly BackgroundColorClass = BackgroundColorClass;
-  protected readonly BigImageBackgroundColor = BigImageBackgroundColor;
-  protected readonly BigImageIconColor = BigImageIconColor;
-  protected readonly ButtonBackground = ButtonBackground;
-
   protected readonly vouchers: CustomCardDto[] = [
     {
       title: 'Bono de 10 clases',
@@ -72,10 +62,10 @@ export class KitCardsComponent {
   ];
 
   protected readonly iconItems: IconItem[] = [
-    { iconClass: 'fal fa-clock', text: '18:30 - 19:20', size: IconItemTextSize.SMALL },
-    { iconClass: 'fal fa-users', text: '3 plazas libres', size: IconItemTextSize.SMALL, extraClass: ColorClass.GREEN },
-    { iconClass: 'fal fa-map-marker-alt', title: 'Sala', text: 'Sala 2', size: IconItemTextSize.SMALL },
-    { iconClass: '', text: 'En lista de espera', extraClass: BackgroundColorClass.YELLOW, badgeFormat: true },
+    { iconClass: 'fal fa-clock', text: '18:30 - 19:20', size: 'small' },
+    { iconClass: 'fal fa-users', text: '3 plazas libres', size: 'small', extraClass: 'green__color' },
+    { iconClass: 'fal fa-map-marker-alt', title: 'Sala', text: 'Sala 2', size: 'small' },
+    { iconClass: '', text: 'En lista de espera', extraClass: 'yellow__background', badgeFormat: true },
   ];
 
   protected readonly bookings: InfoCardItem[] = [
@@ -83,9 +73,9 @@ export class KitCardsComponent {
       title: 'Yoga suave',
       texts: ['Hoy - 18:30', 'Actividades dirigidas del centro'],
       badgeText: 'Lista de espera',
-      badgeColor: BackgroundColorClass.LIGHT_GREY,
+      badgeColor: 'light-grey__background',
       endText: '12.5€',
-      boxColor: BackgroundColorClass.ASSERTIVE,
+      boxColor: 'assertive__background',
       blueStyling: false,
     },
     {
@@ -94,7 +84,7 @@ export class KitCardsComponent {
       badgeText: '',
       badgeColor: '',
       endText: '4€',
-      boxColor: BackgroundColorClass.GREEN,
+      boxColor: 'green__background',
       blueStyling: false,
     },
     {

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
-import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
-import { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
+import type { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
+import type { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
 import { CustomSegmentComponent } from '@app/shared/components/controls/custom-segment.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
@@ -21,22 +21,16 @@ import { KitExampleComponent } from './kit-example.component';
   template: `
     <kit-example name="custom-img: sizes" [inline]="true">
       @for (size of sizes; track size) {
-        <custom-img link="/assets/images/center-background.png" [altText]="CustomImgSize[size]" [size]="size" />
+        <custom-img link="/assets/images/center-background.png" [altText]="size" [size]="size" />
       }
     </kit-example>
     <kit-example name="custom-img: borders, white, shadow, contained, broken, missing" [inline]="true">
       @for (border of borders; track border) {
-        <custom-img link="/assets/images/center-background.png" [border]="border" [size]="CustomImgSize.LARGE" />
+        <custom-img link="/assets/images/center-background.png" [border]="border" size="large" />
       }
-      <custom-img
-        link="/assets/logo/header.png"
-        [boxShadow]="true"
-        [contained]="true"
-        [size]="CustomImgSize.LARGE"
-        [whiteFilled]="true"
-      />
-      <custom-img link="/assets/not-there.png" [size]="CustomImgSize.LARGE" />
-      <custom-img [size]="CustomImgSize.LARGE" />
+      <custom-img link="/assets/logo/header.png" [boxShadow]="true" [contained]="true" size="large" [whiteFilled]="true" />
+      <custom-img link="/assets/not-there.png" size="large" />
+      <custom-img size="large" />
     </kit-example>
     <kit-example name="custom-segment">
       <custom-segment [segmentButtonItems]="tabs" [(selectedTab)]="tab" />
@@ -53,9 +47,17 @@ import { KitExampleComponent } from './kit-example.component';
   `,
 })
 export class KitControlsComponent {
-  protected readonly CustomImgSize = CustomImgSize;
-  protected readonly sizes = Object.values(CustomImgSize).filter((value) => typeof value === 'number');
-  protected readonly borders = Object.values(CustomImgBorder).filter((value) => typeof value === 'number');
+  protected readonly sizes: CustomImgSize[] = [
+    'extra_small',
+    'smaller',
+    'small',
+    'normal',
+    'large',
+    'larger',
+    'extra_large',
+    'huge',
+  ];
+  protected readonly borders: CustomImgBorder[] = ['no', 'black', 'secondary_custom_color', 'white', 'grey'];
   protected readonly tab = signal<number | undefined>(0);
   protected readonly scans = signal(false);
   protected readonly tabs = [

@@ -2,15 +2,10 @@ import { JsonPipe } from '@angular/common';
 import { Component, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { CustomField, CustomFieldSection, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
-import { CustomFormItemsBackground, CustomFormSubscriptionType } from '@app/shared/forms/custom-form-options';
 import { FormDateItemComponent } from '@app/shared/forms/form-date-item.component';
-import { FormItemBackground } from '@app/shared/forms/form-item-background';
-import { FormItemSelectorType } from '@app/shared/forms/form-item-selector-type';
 import { FormItemComponent } from '@app/shared/forms/form-item.component';
-import { FormItemType } from '@app/shared/forms/form-item-type';
 import { KitExampleComponent } from './kit-example.component';
 
 const SIZES = ['S', 'M', 'L', 'XL'].map((size, idValue) => ({ idValue, valueText: size.toLowerCase(), placeholder: size }));
@@ -55,12 +50,12 @@ function field(
         [fields]="fields"
         [fieldValues]="fieldValues"
         [isUserForm]="true"
-        [itemsBackground]="CustomFormItemsBackground.LIGHT_BLUE"
+        itemsBackground="light_blue"
         [showAsteriskOnRequired]="true"
-        [subscriptionType]="CustomFormSubscriptionType.EDIT_PROFILE"
+        subscriptionType="edit_profile"
         (formOnSubmit)="sent.set($event)"
       />
-      <custom-color-button text="Submit" [width]="ButtonWidth.FULL" (buttonClick)="submit()" />
+      <custom-color-button text="Submit" width="full" (buttonClick)="submit()" />
       @if (sent(); as body) {
         <pre>{{ body | json }}</pre>
       }
@@ -72,21 +67,15 @@ function field(
       <form-item id="wrong" label="Wrong" [form]="form" />
     </kit-example>
     <kit-example name="form-item, form-date-item: full border">
-      <form-item
-        id="text"
-        label="Full border"
-        [form]="form"
-        [fullBorder]="true"
-        [itemBackground]="FormItemBackground.TRANSPARENT"
-      />
+      <form-item id="text" label="Full border" [form]="form" [fullBorder]="true" itemBackground="transparent" />
       <form-item
         id="choice"
         label="Choice in a popover"
         [form]="form"
         [fullBorder]="true"
-        [itemBackground]="FormItemBackground.TRANSPARENT"
-        [type]="FormItemType.SELECT"
-        [selectorType]="FormItemSelectorType.POPOVER"
+        itemBackground="transparent"
+        type="select"
+        selectorType="popover"
         [selectOptions]="options"
       />
       <form-date-item
@@ -94,7 +83,7 @@ function field(
         label="Date"
         [form]="form"
         [fullBorder]="true"
-        [itemBackground]="FormItemBackground.TRANSPARENT"
+        itemBackground="transparent"
         [openCalendarOnCustomPosition]="true"
       />
     </kit-example>
@@ -105,14 +94,7 @@ function field(
   `,
 })
 export class KitFormsComponent {
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly CustomFormItemsBackground = CustomFormItemsBackground;
-  protected readonly CustomFormSubscriptionType = CustomFormSubscriptionType;
-  protected readonly FormItemBackground = FormItemBackground;
-  protected readonly FormItemSelectorType = FormItemSelectorType;
-  protected readonly FormItemType = FormItemType;
-
-  protected readonly backgrounds = [FormItemBackground.BLUE, FormItemBackground.GREY, FormItemBackground.TRANSPARENT];
+  protected readonly backgrounds = ['blue', 'grey', 'transparent'] as const;
   protected readonly fields = [
     field(101, 'About you', CustomFieldType.SECTION),
     field(102, 'The centre needs these details for your insurance.', CustomFieldType.PLAIN_TEXT),

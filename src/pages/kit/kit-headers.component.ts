@@ -1,9 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
-import { HeaderBackgroundColor } from '@app/shared/components/headers/header-background-color';
 import type { HeaderIconButton } from '@app/shared/components/headers/header-icon-button';
 import { ImgHeaderButtonsComponent } from '@app/shared/components/headers/img-header-buttons.component';
-import { ModalHeaderBackground } from '@app/shared/components/headers/modal-header-background';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { KitExampleComponent } from './kit-example.component';
 
@@ -20,8 +18,6 @@ import { KitExampleComponent } from './kit-example.component';
   `,
 })
 export class KitHeadersComponent {
-  protected readonly HeaderBackgroundColor = HeaderBackgroundColor;
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
   protected readonly today = new Date();
   protected readonly buttons = [
     { id: 0, iconClass: 'fal fa-filter', showButton: true, label: 'Filtrar' },

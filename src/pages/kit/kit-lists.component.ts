@@ -1,8 +1,6 @@
+import type { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
+import type { ViewFormat } from '@app/shared/components/lists/view-format';
 import { Component, signal } from '@angular/core';
-import { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
-import { SearchRowBackground, SearchRowPadding } from '@app/shared/components/lists/search-row-options';
-import { ToggleBackground, ToggleColor } from '@app/shared/components/lists/text-toggle-options';
-import { ViewFormat } from '@app/shared/components/lists/view-format';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { KitExampleComponent } from './kit-example.component';
 
@@ -16,33 +14,28 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
       <search-row [valuesToSearch]="activities" (filteredValues)="found.set($event)" />
       <search-row
         filterValue="pádel"
-        [itemBackground]="SearchRowBackground.GREY"
-        [paddingHorizontal]="SearchRowPadding.LARGE"
+        itemBackground="grey"
+        paddingHorizontal="large"
         [valuesToSearch]="activities"
         (filteredValues)="found.set($event)"
       />
     </kit-example>
     <kit-example name="filter-text-row" [edge]="true">
       <filter-text-row text="actividades" [rowAmount]="found().length" [showAmount]="true" [(filterValue)]="filterValue" />
-      @for (activity of filterValue() === FilterTextRowValue.SHOW_LAST_3 ? found().slice(0, 3) : found(); track activity) {
+      @for (activity of filterValue() === 'show_last_3' ? found().slice(0, 3) : found(); track activity) {
         <p>{{ activity }}</p>
       }
     </kit-example>
     <kit-example name="icon-format-selector" [inline]="true">
       <icon-format-selector [(selectedFormat)]="format" />
-      {{ format() === ViewFormat.CARD ? 'CARD' : 'LIST' }}
+      {{ format() === 'card' ? 'CARD' : 'LIST' }}
     </kit-example>
     <kit-example name="name-list"><name-list titleText="Sirve para" [names]="activities" /></kit-example>
     <kit-example name="text-toggle">
       <text-toggle titleText="Avisos por correo" subtitleText="Reservas, pagos y noticias" [(toggleStatus)]="isOn" />
       <text-toggle titleText="Apagado" />
       <text-toggle titleText="Desactivado" [disabled]="true" [toggleStatus]="true" />
-      <text-toggle
-        titleText="Blanco sobre azul"
-        [toggleBackground]="ToggleBackground.BLUE"
-        [toggleColor]="ToggleColor.WHITE"
-        [(toggleStatus)]="isOn"
-      />
+      <text-toggle titleText="Blanco sobre azul" toggleBackground="blue" toggleColor="white" [(toggleStatus)]="isOn" />
     </kit-example>
     <kit-example name="custom-infinite-scroll" [edge]="true">
       @for (row of rows(); track row) {
@@ -58,16 +51,10 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
   `,
 })
 export class KitListsComponent {
-  protected readonly FilterTextRowValue = FilterTextRowValue;
-  protected readonly SearchRowBackground = SearchRowBackground;
-  protected readonly SearchRowPadding = SearchRowPadding;
-  protected readonly ToggleBackground = ToggleBackground;
-  protected readonly ToggleColor = ToggleColor;
-  protected readonly ViewFormat = ViewFormat;
   protected readonly activities = ACTIVITIES;
   protected readonly found = signal(ACTIVITIES);
-  protected readonly filterValue = signal(FilterTextRowValue.SHOW_LAST_3);
-  protected readonly format = signal(ViewFormat.LIST);
+  protected readonly filterValue = signal<FilterTextRowValue>('show_last_3');
+  protected readonly format = signal<ViewFormat>('list');
   protected readonly isOn = signal(true);
   protected readonly LAST_ROW = 30;
   protected readonly rows = signal(firstNumbers(10));

@@ -7,7 +7,6 @@ import { LoginAccount } from '@app/models/accounts/login-account';
 import { LanguageId } from '@app/models/center/language';
 import { CustomField, CustomFieldSection, CustomFieldType } from '@app/models/forms/custom-field';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import { ModalService } from '@app/shared/modals/modal.service';
 import type { ActivityFilterInfo } from '@app/shared/popovers/activity-filter-info';
 import type { CourseFilterInfo } from '@app/shared/popovers/course-filter-info';
@@ -120,7 +119,7 @@ export class KitModalsComponent {
           'Pack members',
           () =>
             this.ask(import('@app/shared/dialogs/pack-assistants.dialog'), {
-              type: PackAssistantsType.ASSISTANTS,
+              type: 'assistants',
               assistants: 4,
               min: 2,
               max: 8,

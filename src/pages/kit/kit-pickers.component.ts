@@ -3,7 +3,7 @@ import { Component, inject, Injector, signal } from '@angular/core';
 import { addDays } from 'date-fns';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { DateSelectorComponent } from '@app/shared/components/pickers/date-selector.component';
-import { BoldTextColor, type PopoverRecordRowElement } from '@app/shared/components/web/popover-record-row-element';
+import type { PopoverRecordRowElement } from '@app/shared/components/web/popover-record-row-element';
 import { MonthYearSelectorComponent } from '@app/shared/components/web/month-year-selector.component';
 import { WebHeaderComponent } from '@app/shared/components/web/web-header.component';
 import { PopoverService } from '@app/shared/popovers/popover.service';
@@ -59,7 +59,7 @@ export class KitPickersComponent {
 
   protected async openRecords(event: Event): Promise<void> {
     const elements: PopoverRecordRowElement[] = [
-      { id: 0, text: 'Back squat', boldText: '100 kg', boldTextColor: BoldTextColor.GREEN, endText: '12-03-2024' },
+      { id: 0, text: 'Back squat', boldText: '100 kg', boldTextColor: 'green', endText: '12-03-2024' },
       { id: 1, text: 'Deadlift', boldText: '130 kg', endText: '02-02-2024', badgeValue: 4 },
       { id: 2, text: 'Clean and jerk', badgeValue: 150 },
     ];

@@ -2,7 +2,6 @@ import { Component, inject, Injector, signal } from '@angular/core';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { DashedButtonComponent } from '@app/shared/components/sheets/dashed-button.component';
 import { DescriptionContainerComponent } from '@app/shared/components/sheets/description-container.component';
-import { DescriptionHtmlColor } from '@app/shared/components/sheets/description-html-color';
 import { KitExampleComponent } from './kit-example.component';
 
 @Component({
@@ -19,15 +18,13 @@ import { KitExampleComponent } from './kit-example.component';
     </kit-example>
     <kit-example name="description-container">
       <description-container [description]="description" />
-      <description-container [description]="description" [htmlColor]="DescriptionHtmlColor.GREY" />
-      <description-container [description]="description" [htmlColor]="DescriptionHtmlColor.BLUE" />
+      <description-container [description]="description" htmlColor="grey" />
+      <description-container [description]="description" htmlColor="blue" />
     </kit-example>
   `,
 })
 export class KitSheetsComponent {
   private readonly injector = inject(Injector);
-
-  protected readonly DescriptionHtmlColor = DescriptionHtmlColor;
   protected readonly chosen = signal<number | undefined>(undefined);
   protected readonly description = `<p>Una clase <b>suave</b> para soltar la espalda.</p>
 <ul><li>Trae una toalla</li><li>Ropa cómoda</li></ul>

@@ -7,7 +7,6 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 
 /** How the deletion of an account went. Closing it ends the session of an account that is gone. */
@@ -19,7 +18,7 @@ import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-imag
       <div class="notice">
         <big-image-info-text
           [iconClass]="success() ? 'fas fa-check' : 'far fa-whistle'"
-          [iconColor]="success() ? BigImageIconColor.GREEN : BigImageIconColor.RED"
+          [iconColor]="success() ? 'green' : 'red'"
           [titleText]="deleteAccountMainText() | translate"
           [subtitleText]="tesklinkConfirmation() ? ('accounts_deleted' | translate) : ''"
         />
@@ -42,8 +41,6 @@ export class DeleteAccountResultModal {
   private readonly modalElement = inject(IonModalToken);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
-
-  protected readonly BigImageIconColor = BigImageIconColor;
   protected readonly deleteAccountMainText = computed(() => {
     if (!this.success()) return 'account_can_not_be_deleted';
     return this.tesklinkConfirmation() ? 'almost_finished' : 'account_deleted';

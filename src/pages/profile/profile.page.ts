@@ -4,8 +4,6 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
-import { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -25,8 +23,6 @@ export class ProfilePage {
   private readonly loggedSessionService = inject(LoggedSessionService);
 
   protected readonly background = RoutePath.DEFAULT_BACKGROUND;
-  protected readonly CustomImgBorder = CustomImgBorder;
-  protected readonly CustomImgSize = CustomImgSize;
   protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
 
   constructor() {

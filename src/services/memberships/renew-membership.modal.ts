@@ -3,8 +3,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MembershipRenewalWarning } from '@app/models/memberships/membership-renewal-warning';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
@@ -29,9 +27,6 @@ export class RenewMembershipModal {
   private readonly routingService = inject(RoutingService);
 
   readonly membershipWarnings = input.required<MembershipRenewalWarning[]>();
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly centerName = ApplicationService.getCenterName();
   protected readonly isPlural = computed(() => this.membershipWarnings().length > 1);
   protected readonly titleKey = computed(() => {

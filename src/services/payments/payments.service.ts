@@ -5,7 +5,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { ColorClass, ResponseStatus } from '@app/models/common/enumerations';
+import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
 import { CourseSession } from '@app/models/courses/course-session';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
@@ -22,11 +22,11 @@ export const PREPARE_PAYMENTS_URL = `${environment.baseUrl}payments/preparePayme
 const PAYMENT_SUCCESS_MESSAGE = 'paymentSuccess';
 
 const STATUS_CLASSES: Partial<Record<PaidStatus, ColorClass>> = {
-  [PaidStatus.PAID]: ColorClass.GREEN,
-  [PaidStatus.PENDING]: ColorClass.ASSERTIVE,
-  [PaidStatus.ONLINE_PENDING]: ColorClass.ASSERTIVE,
-  [PaidStatus.DEPOSIT]: ColorClass.ASSERTIVE,
-  [PaidStatus.PARTIALLY_PAID]: ColorClass.ASSERTIVE,
+  [PaidStatus.PAID]: 'green__color',
+  [PaidStatus.PENDING]: 'assertive__color',
+  [PaidStatus.ONLINE_PENDING]: 'assertive__color',
+  [PaidStatus.DEPOSIT]: 'assertive__color',
+  [PaidStatus.PARTIALLY_PAID]: 'assertive__color',
 };
 
 /** Every online payment goes through the centre's payment pages, which say themselves when the money has arrived. */

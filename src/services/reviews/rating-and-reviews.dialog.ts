@@ -2,20 +2,13 @@ import { Component, inject, signal } from '@angular/core';
 import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { CENTER_BACKGROUND_URL } from '@app/models/common/enumerations';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonHeight } from '@app/shared/components/buttons/button-height';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RatingResponse, type RatingResult } from './rating-response';
-import { RoundIconButtonColor, RoundIconButtonComponent } from './round-icon-button.component';
+import { type RoundIconButtonColor, RoundIconButtonComponent } from './round-icon-button.component';
 
-export enum RatingSelection {
-  NEGATIVE = 0,
-  POSITIVE = 1,
-  NOT_SELECTED = 2,
-}
+export type RatingSelection = 'negative' | 'positive' | 'not_selected';
 
 /** Thumbs up or down; whoever likes the app is done, the others may say what is wrong. */
 @Component({
@@ -28,23 +21,18 @@ export class RatingAndReviewsDialog {
   private readonly dialogRef = inject<MatDialogRef<RatingAndReviewsDialog, RatingResult>>(MatDialogRef);
 
   protected readonly appName = inject(UtilitiesService).getGenericApplicationName();
-  protected readonly selectedRating = signal(RatingSelection.NOT_SELECTED);
+  protected readonly selectedRating = signal('not_selected');
   protected readonly isNegativeRating = signal(false);
   protected readonly negativeReviewText = signal('');
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly CENTER_BACKGROUND_URL = CENTER_BACKGROUND_URL;
   protected readonly RatingResponse = RatingResponse;
-  protected readonly RatingSelection = RatingSelection;
 
   protected color(rating: RatingSelection): RoundIconButtonColor {
-    return this.selectedRating() === rating ? RoundIconButtonColor.BLUE : RoundIconButtonColor.GRAY;
+    return this.selectedRating() === rating ? 'blue' : 'gray';
   }
 
   protected sendRating(): void {
-    if (this.selectedRating() === RatingSelection.POSITIVE) this.close(RatingResponse.LIKE);
+    if (this.selectedRating() === 'positive') this.close(RatingResponse.LIKE);
     else this.isNegativeRating.set(true);
   }
 

@@ -1,10 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 
-export enum RoundIconButtonColor {
-  GRAY = 0,
-  BLUE = 1,
-}
+export type RoundIconButtonColor = 'gray' | 'blue';
 
 @Component({
   selector: 'round-icon-button',
@@ -13,9 +10,9 @@ export enum RoundIconButtonColor {
     <button
       type="button"
       class="ion-activatable"
-      [class.blue__color]="backgroundColor() === RoundIconButtonColor.BLUE"
+      [class.blue__color]="backgroundColor() === 'blue'"
       [attr.aria-label]="label()"
-      [attr.aria-pressed]="backgroundColor() === RoundIconButtonColor.BLUE"
+      [attr.aria-pressed]="backgroundColor() === 'blue'"
       (click)="buttonClick.emit()"
     >
       <i [class]="iconClass()" aria-hidden="true"></i>
@@ -46,11 +43,9 @@ export enum RoundIconButtonColor {
 })
 export class RoundIconButtonComponent {
   readonly iconClass = input('');
-  readonly backgroundColor = input<RoundIconButtonColor>(RoundIconButtonColor.GRAY);
+  readonly backgroundColor = input<RoundIconButtonColor>('gray');
   /** What a screen reader says. */
   readonly label = input<string>();
 
   readonly buttonClick = output();
-
-  protected readonly RoundIconButtonColor = RoundIconButtonColor;
 }

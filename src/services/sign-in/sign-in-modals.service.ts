@@ -89,14 +89,11 @@ export class SignInModalsService {
   }
 
   async openCorvixTerms(htmlTerms: string): Promise<boolean> {
-    const [{ TermsAndConditionsModal }, { TermsModalResult }] = await Promise.all([
-      import('@app/shared/modals/terms/terms-and-conditions.modal'),
-      import('@app/shared/modals/terms/terms-modal-result'),
-    ]);
+    const { TermsAndConditionsModal } = await import('@app/shared/modals/terms/terms-and-conditions.modal');
     const acceptText = this.translateService.instant('accept');
     const title = 'accept_terms_and_conditions_title';
     const answer = await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText });
-    if (answer !== TermsModalResult.ACCEPT) return false;
+    if (answer !== 'accept') return false;
     const { AcceptTermsUseCase } = await import('@app/use-cases/accept-terms.case');
     this.loaderService.incrementCounter();
     return firstValueFrom(this.injector.get(AcceptTermsUseCase).acceptCorvixTerms()).finally(() =>

@@ -11,7 +11,6 @@ import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginError } from '@app/models/accounts/login-error';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { TermsModalResult } from '@app/shared/modals/terms/terms-modal-result';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { afterEach, describe, expect, it, vi } from 'vitest';
@@ -196,9 +195,9 @@ describe('a notice', () => {
   }
 
   it.each([
-    { dismissal: TermsModalResult.ACCEPT, reply: { status: 200, data: {} }, accepted: true },
-    { dismissal: TermsModalResult.ACCEPT, reply: { status: 503 }, accepted: false },
-    { dismissal: TermsModalResult.DECLINE, reply: null, accepted: false },
+    { dismissal: 'accept', reply: { status: 200, data: {} }, accepted: true },
+    { dismissal: 'accept', reply: { status: 503 }, accepted: false },
+    { dismissal: 'decline', reply: null, accepted: false },
     { dismissal: undefined, reply: null, accepted: false },
   ])(
     'with the terms, closed with $dismissal and answered $reply, is accepted: $accepted',

@@ -1,6 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { focusFieldOnOpen } from './focus-field-on-open';
 
@@ -22,7 +21,7 @@ import { focusFieldOnOpen } from './focus-field-on-open';
         (keydown.enter)="submitted.emit(code())"
       />
     </div>
-    <custom-color-button [text]="buttonText()" [width]="ButtonWidth.FULL" (buttonClick)="submitted.emit(code())" />
+    <custom-color-button [text]="buttonText()" width="full" (buttonClick)="submitted.emit(code())" />
   `,
   styleUrl: '../forms/form-row.css',
   styles: `
@@ -37,8 +36,6 @@ export class CodeFormComponent {
   readonly buttonText = input('');
 
   readonly submitted = output<string>();
-
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly code = signal('');
 
   constructor() {

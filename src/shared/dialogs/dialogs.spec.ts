@@ -6,7 +6,6 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { provideCore } from '@app/testing/core';
 import { DiscountDialog } from './discount.dialog';
 import { PackAssistantsDialog } from './pack-assistants.dialog';
-import { PackAssistantsType } from './pack-assistants-data';
 import { SlideDialog } from './slide.dialog';
 
 describe('Booking dialogs', () => {
@@ -47,7 +46,7 @@ describe('Booking dialogs', () => {
   });
 
   it('changes the members of a pack only to a number within its bounds', async () => {
-    const data = { type: PackAssistantsType.ASSISTANTS, assistants: 4, min: 2, max: 8 };
+    const data = { type: 'assistants', assistants: 4, min: 2, max: 8 };
     const fixture = await open(PackAssistantsDialog, data);
     for (const text of ['1', '9', '3.5', '']) {
       await type(fixture, text);

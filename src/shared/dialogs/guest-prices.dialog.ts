@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { PriceWithCurrencyPipe } from '../pipes/money/price-with-currency.pipe';
 
@@ -20,7 +19,7 @@ import { PriceWithCurrencyPipe } from '../pipes/money/price-with-currency.pipe';
         </li>
       }
     </ul>
-    <custom-color-button [text]="'close' | translate" [width]="ButtonWidth.FULL" (buttonClick)="dialogRef.close()" />
+    <custom-color-button [text]="'close' | translate" width="full" (buttonClick)="dialogRef.close()" />
   `,
   styleUrl: './dialog.css',
   styles: `
@@ -41,5 +40,4 @@ import { PriceWithCurrencyPipe } from '../pipes/money/price-with-currency.pipe';
 export class GuestPricesDialog {
   protected readonly guestPrices = inject<number[]>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<GuestPricesDialog>>(MatDialogRef);
-  protected readonly ButtonWidth = ButtonWidth;
 }

@@ -1,8 +1,5 @@
 /** Whose number a pack booking changes. */
-export enum PackAssistantsType {
-  ASSISTANTS = 0,
-  PARTICIPANTS = 1,
-}
+export type PackAssistantsType = 'assistants' | 'participants';
 
 export interface PackAssistantsData {
   type: PackAssistantsType;

@@ -1,10 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { focusFieldOnOpen } from './focus-field-on-open';
-import { type PackAssistantsData, PackAssistantsType } from './pack-assistants-data';
+import type { PackAssistantsData } from './pack-assistants-data';
 import { PackAttendantsInputComponent } from './pack-attendants-input.component';
 
 /** Changes how many people come or take part. Closes with the new number. */
@@ -14,7 +13,7 @@ import { PackAttendantsInputComponent } from './pack-attendants-input.component'
   template: `
     <h2 matDialogTitle>{{ titleKey | translate }}</h2>
     <pack-attendants-input [minUsers]="data.min" [maxUsers]="data.max" [(attendants)]="data.assistants" />
-    <custom-color-button [text]="'change' | translate" [width]="ButtonWidth.FULL" (buttonClick)="change()" />
+    <custom-color-button [text]="'change' | translate" width="full" (buttonClick)="change()" />
   `,
   styleUrl: './dialog.css',
 })
@@ -22,9 +21,7 @@ export class PackAssistantsDialog {
   private readonly dialogRef = inject<MatDialogRef<PackAssistantsDialog, number>>(MatDialogRef);
 
   protected readonly data = inject<PackAssistantsData>(MAT_DIALOG_DATA);
-  protected readonly titleKey =
-    this.data.type === PackAssistantsType.ASSISTANTS ? 'change_assistants_number' : 'change_participants_number';
-  protected readonly ButtonWidth = ButtonWidth;
+  protected readonly titleKey = this.data.type === 'assistants' ? 'change_assistants_number' : 'change_participants_number';
 
   constructor() {
     focusFieldOnOpen();

@@ -2,7 +2,6 @@ import { Component, DestroyRef, inject, input, type OnInit, output } from '@angu
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FormItemType } from '../forms/form-item-type';
 import { FormItemComponent } from '../forms/form-item.component';
 
 const CONTROL_ID = 1;
@@ -12,13 +11,7 @@ const CONTROL_ID = 1;
   selector: 'pack-attendants-input',
   imports: [FormItemComponent, TranslatePipe],
   template: `
-    <form-item
-      [id]="CONTROL_ID"
-      [form]="form"
-      [label]="'attendants' | translate"
-      [showAsterisk]="false"
-      [type]="FormItemType.NUMBER"
-    />
+    <form-item [id]="CONTROL_ID" [form]="form" [label]="'attendants' | translate" [showAsterisk]="false" type="number" />
     @if (minUsers() && maxUsers()) {
       <p>{{ 'filter_min' | translate }}: {{ minUsers() }} / {{ 'filter_max' | translate }} {{ maxUsers() }}</p>
     }
@@ -46,7 +39,6 @@ export class PackAttendantsInputComponent implements OnInit {
   private readonly control = new FormControl<number | null>(null);
 
   protected readonly CONTROL_ID = CONTROL_ID;
-  protected readonly FormItemType = FormItemType;
   protected readonly form = new FormGroup({ [CONTROL_ID]: this.control });
 
   ngOnInit(): void {

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 
 /** A member who hides their own name doesn't see the others'. */
@@ -12,15 +11,13 @@ import { CustomColorButtonComponent } from '../components/buttons/custom-color-b
   template: `
     <h2 matDialogTitle>{{ 'users_attending' | translate }}</h2>
     <p>{{ 'cannot_see_users' | translate }}</p>
-    <custom-color-button [text]="'go_to_privacy' | translate" [width]="ButtonWidth.FULL" (buttonClick)="goToPrivacy()" />
+    <custom-color-button [text]="'go_to_privacy' | translate" width="full" (buttonClick)="goToPrivacy()" />
   `,
   styleUrl: './dialog.css',
 })
 export class PlayersWarningDialog {
   private readonly dialogRef = inject<MatDialogRef<PlayersWarningDialog>>(MatDialogRef);
   private readonly routingService = inject(RoutingService);
-
-  protected readonly ButtonWidth = ButtonWidth;
 
   protected goToPrivacy(): void {
     this.routingService.goToPrivacySettings();

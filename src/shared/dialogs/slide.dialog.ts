@@ -1,8 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonBackground } from '../components/buttons/button-background';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 
 /** Texts that are translated already. */
@@ -26,10 +24,10 @@ const END = 100;
       <span>{{ 'slide_to_confirm' | translate }}</span>
     </label>
     <custom-color-button
-      [background]="ButtonBackground.RED"
+      background="red"
       [disabled]="value() !== END"
       [text]="slideDialogData.buttonText"
-      [width]="ButtonWidth.FULL"
+      width="full"
       (buttonClick)="dialogRef.close(true)"
     />
   `,
@@ -39,7 +37,5 @@ export class SlideDialog {
   protected readonly slideDialogData = inject<SlideDialogData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<SlideDialog, true>>(MatDialogRef);
   protected readonly END = END;
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly value = signal(0);
 }

@@ -6,7 +6,6 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { type DocumentContent, DocumentSignType } from '@app/models/documents/document';
-import { ButtonWidth } from '../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
 import { CustomSpinnerComponent } from '../components/controls/custom-spinner.component';
@@ -45,8 +44,6 @@ export class DocumentInfoComponent implements OnInit {
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
-
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly documents = signal<DocumentContent[]>([]);
   protected readonly userDocumentContent = signal<string | null>(null);
   protected readonly selectedDocumentIndex = signal(0);

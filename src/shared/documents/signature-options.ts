@@ -1,9 +1,3 @@
-export enum SignatureType {
-  DRAW = 0,
-  WRITE = 1,
-}
+export type SignatureType = 'draw' | 'write';
 
-export enum SignatureCanvasSize {
-  NORMAL = 0,
-  BIG = 1,
-}
+export type SignatureCanvasSize = 'normal' | 'big';

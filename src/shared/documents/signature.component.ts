@@ -16,7 +16,7 @@ import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import SignaturePad from 'signature_pad';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { SignatureCanvasSize, SignatureType } from './signature-options';
+import type { SignatureCanvasSize, SignatureType } from './signature-options';
 
 const LAYOUT_TIME = 200;
 const EMPTY_IMAGE = 'data:,';
@@ -31,7 +31,7 @@ const NAME_FONT = '25px MV-Boli, serif';
   styleUrls: ['../components/controls/custom-segment.component.css', './signature.component.css'],
 })
 export class SignatureComponent {
-  readonly canvasSize = input<SignatureCanvasSize>(SignatureCanvasSize.NORMAL);
+  readonly canvasSize = input<SignatureCanvasSize>('normal');
 
   readonly signatureValue = output<string>();
 
@@ -43,15 +43,13 @@ export class SignatureComponent {
   private isSigning = false;
   private layoutTimer?: ReturnType<typeof setTimeout>;
 
-  protected readonly Number = Number;
-  protected readonly SignatureType = SignatureType;
   protected readonly ways = [
-    { type: SignatureType.DRAW, icon: 'far fa-signature', text: 'draw_signature' },
-    { type: SignatureType.WRITE, icon: 'far fa-keyboard', text: 'write' },
+    { type: 'draw', icon: 'far fa-signature', text: 'draw_signature' },
+    { type: 'write', icon: 'far fa-keyboard', text: 'write' },
   ];
-  protected readonly selectedSignature = signal(SignatureType.DRAW);
+  protected readonly selectedSignature = signal<SignatureType>('draw');
   protected readonly inputText = signal('');
-  protected readonly height = computed(() => (this.canvasSize() === SignatureCanvasSize.BIG ? 300 : 100));
+  protected readonly height = computed(() => (this.canvasSize() === 'big' ? 300 : 100));
 
   constructor() {
     afterNextRender(() => {
@@ -64,10 +62,10 @@ export class SignatureComponent {
     });
   }
 
-  protected selectSignature(type: SignatureType): void {
-    if (type === this.selectedSignature()) return;
+  protected selectSignature(type: unknown): void {
+    if (type === this.selectedSignature() || (type !== 'draw' && type !== 'write')) return;
     this.selectedSignature.set(type);
-    if (type === SignatureType.DRAW) {
+    if (type === 'draw') {
       this.initCanvas();
       this.signatureValue.emit('');
     } else {

@@ -1,15 +1,7 @@
 /** The trigger that submits a form from outside. */
-export enum CustomFormSubscriptionType {
-  EDIT_PROFILE = 0,
-  PENDING_INFO = 1,
-  CUSTOM_BOOKING_FORM = 2,
-  RECORDS = 3,
-}
+export type CustomFormSubscriptionType = 'edit_profile' | 'pending_info' | 'custom_booking_form' | 'records';
 
-export enum CustomFormItemsBackground {
-  GREY = 0,
-  LIGHT_BLUE = 1,
-}
+export type CustomFormItemsBackground = 'grey' | 'light_blue';
 
 /** An answer that is already known. */
 export interface FieldValue {

@@ -5,7 +5,6 @@ import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/cus
 import { provideCore, toaster } from '@app/testing/core';
 import { provideCalendarDates } from '../dates/custom-date-adapter';
 import { CustomFormComponent } from './custom-form.component';
-import { CustomFormSubscriptionType } from './custom-form-options';
 
 const NAME = 20;
 const NOTES = 21;
@@ -32,7 +31,7 @@ describe('CustomFormComponent', () => {
     fixture.componentRef.setInput('fields', fields);
     fixture.componentRef.setInput('fieldValues', fieldValues);
     fixture.componentRef.setInput('isUserForm', true);
-    fixture.componentRef.setInput('subscriptionType', CustomFormSubscriptionType.RECORDS);
+    fixture.componentRef.setInput('subscriptionType', 'records');
     fixture.componentInstance.formOnSubmit.subscribe((body) => submissions.push(body));
     await fixture.whenStable();
     return fixture;

@@ -17,20 +17,19 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { FieldMaxDatePipe } from '../pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '../pipes/forms/form-label.pipe';
-import { CustomFormItemsBackground, CustomFormSubscriptionType, type FieldValue } from './custom-form-options';
+import type { CustomFormItemsBackground, CustomFormSubscriptionType, FieldValue } from './custom-form-options';
 import { FormDateItemComponent } from './form-date-item.component';
-import { FormItemBackground } from './form-item-background';
 import { FormItemComponent } from './form-item.component';
-import { FormItemType } from './form-item-type';
+import type { FormItemType } from './form-item-type';
 import { FormService } from './form.service';
 import { FormatSelectOptionsPipe } from './format-select-options.pipe';
-import { FormatType } from './format-type';
+import type { FormatType } from './format-type';
 
 const ROW_TYPES: Partial<Record<CustomFieldType, FormItemType>> = {
-  [CustomFieldType.NUMBER]: FormItemType.NUMBER,
-  [CustomFieldType.SELECTOR]: FormItemType.SELECT,
-  [CustomFieldType.TEXTAREA]: FormItemType.TEXTAREA,
-  [CustomFieldType.DOCUMENT]: FormItemType.DOCUMENT,
+  [CustomFieldType.NUMBER]: 'number',
+  [CustomFieldType.SELECTOR]: 'select',
+  [CustomFieldType.TEXTAREA]: 'textarea',
+  [CustomFieldType.DOCUMENT]: 'document',
 };
 
 /** A form whose fields the server defines. Hosts submit it through the static trigger of its type. */
@@ -55,19 +54,19 @@ export class CustomFormComponent implements OnInit {
   static readonly recordsFormSubject = new Subject<void>();
 
   private static readonly submitTriggers: Readonly<Record<CustomFormSubscriptionType, Subject<void>>> = {
-    [CustomFormSubscriptionType.EDIT_PROFILE]: CustomFormComponent.editProfileSubject,
-    [CustomFormSubscriptionType.PENDING_INFO]: CustomFormComponent.pendingInfoSubject,
-    [CustomFormSubscriptionType.CUSTOM_BOOKING_FORM]: CustomFormComponent.customBookingFormSubject,
-    [CustomFormSubscriptionType.RECORDS]: CustomFormComponent.recordsFormSubject,
+    edit_profile: CustomFormComponent.editProfileSubject,
+    pending_info: CustomFormComponent.pendingInfoSubject,
+    custom_booking_form: CustomFormComponent.customBookingFormSubject,
+    records: CustomFormComponent.recordsFormSubject,
   };
 
   readonly fields = input.required<CustomField[]>();
   readonly fieldValues = input<FieldValue[]>([]);
-  readonly itemsBackground = input<CustomFormItemsBackground>(CustomFormItemsBackground.GREY);
+  readonly itemsBackground = input<CustomFormItemsBackground>('grey');
   readonly isUserForm = input(false);
   readonly showAsteriskOnRequired = input(false);
   readonly subscriptionType = input<CustomFormSubscriptionType>();
-  readonly formatType = input<FormatType>(FormatType.IDS);
+  readonly formatType = input<FormatType>('ids');
   readonly canRemoveDatesValue = input(true);
 
   readonly formOnSubmit = output<Record<string, unknown>>();
@@ -81,11 +80,8 @@ export class CustomFormComponent implements OnInit {
 
   protected form!: FormGroup;
   protected readonly CustomFieldType = CustomFieldType;
-  protected readonly FormItemType = FormItemType;
   protected readonly ROW_TYPES = ROW_TYPES;
-  protected readonly rowsBackground = computed(() =>
-    this.itemsBackground() === CustomFormItemsBackground.GREY ? FormItemBackground.GREY : FormItemBackground.BLUE,
-  );
+  protected readonly rowsBackground = computed(() => (this.itemsBackground() === 'grey' ? 'grey' : 'blue'));
 
   ngOnInit(): void {
     const subscriptionType = this.subscriptionType();

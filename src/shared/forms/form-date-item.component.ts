@@ -8,7 +8,7 @@ import { DateMonthYearNumericPipe } from '../pipes/dates/date-month-year-numeric
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { controlState } from './control-state';
 import { focusField } from './focus-field';
-import { FormItemBackground, formItemBackgroundClasses } from './form-item-background';
+import { type FormItemBackground, formItemBackgroundClasses } from './form-item-background';
 import { FormItemLabelPipe } from './form-item-label.pipe';
 import { provideCalendarDates } from '../dates/custom-date-adapter';
 
@@ -39,7 +39,7 @@ export class FormDateItemComponent {
   readonly id = input.required<number | string>();
   readonly label = input.required<string>();
   readonly form = input.required<FormGroup>();
-  readonly itemBackground = input<FormItemBackground>(FormItemBackground.BLUE);
+  readonly itemBackground = input<FormItemBackground>('blue');
   readonly customFunctionality = input(false);
   readonly showChevronDown = input(false);
   readonly endIcon = input('');

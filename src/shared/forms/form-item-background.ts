@@ -1,11 +1,7 @@
-export enum FormItemBackground {
-  BLUE = 0,
-  GREY = 1,
-  TRANSPARENT = 2,
-}
+export type FormItemBackground = 'blue' | 'grey' | 'transparent';
 
 export const formItemBackgroundClasses: Readonly<Record<FormItemBackground, string>> = {
-  [FormItemBackground.BLUE]: 'light-blue__background',
-  [FormItemBackground.GREY]: 'dark-grey__background',
-  [FormItemBackground.TRANSPARENT]: 'transparent__background',
+  blue: 'light-blue__background',
+  grey: 'dark-grey__background',
+  transparent: 'transparent__background',
 };

@@ -1,7 +1,1 @@
-export enum FormItemType {
-  TEXT = 0,
-  NUMBER = 1,
-  SELECT = 2,
-  TEXTAREA = 3,
-  DOCUMENT = 4,
-}
+export type FormItemType = 'text' | 'number' | 'select' | 'textarea' | 'document';

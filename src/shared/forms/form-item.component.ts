@@ -8,16 +8,14 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, fromEvent, Subject, takeUntil } from 'rxjs';
-import { ButtonBackground } from '../components/buttons/button-background';
-import { ButtonHeight } from '../components/buttons/button-height';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { controlState } from './control-state';
 import { focusField } from './focus-field';
-import { FormItemBackground, formItemBackgroundClasses } from './form-item-background';
+import { type FormItemBackground, formItemBackgroundClasses } from './form-item-background';
 import { FormItemLabelPipe } from './form-item-label.pipe';
-import { FormItemSelectorType } from './form-item-selector-type';
-import { FormItemType } from './form-item-type';
+import type { FormItemSelectorType } from './form-item-selector-type';
+import type { FormItemType } from './form-item-type';
 import type { SelectOption } from './select-option';
 
 let rowCount = 0;
@@ -44,10 +42,10 @@ export class FormItemComponent implements OnInit {
   readonly id = input.required<number | string>();
   readonly label = input.required<string>();
   readonly form = input.required<FormGroup>();
-  readonly itemBackground = input<FormItemBackground>(FormItemBackground.BLUE);
+  readonly itemBackground = input<FormItemBackground>('blue');
   readonly customFunctionality = input(false);
   readonly selectOptions = input<SelectOption[]>([]);
-  readonly type = input<FormItemType>(FormItemType.TEXT);
+  readonly type = input<FormItemType>('text');
   readonly endIcon = input('');
   /** What a screen reader says of the end icon. */
   readonly endIconLabel = input<string>();
@@ -55,7 +53,7 @@ export class FormItemComponent implements OnInit {
   readonly readonly = input(false);
   readonly maxLength = input<number | null>(null);
   readonly fullBorder = input(false);
-  readonly selectorType = input<FormItemSelectorType>(FormItemSelectorType.MODAL);
+  readonly selectorType = input<FormItemSelectorType>('modal');
   readonly multipleValues = input(false);
   readonly showAsterisk = input(true);
 
@@ -65,11 +63,6 @@ export class FormItemComponent implements OnInit {
 
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
-  protected readonly FormItemSelectorType = FormItemSelectorType;
-  protected readonly FormItemType = FormItemType;
   protected readonly labelId = `form-item-${++rowCount}-label`;
   protected readonly noteId = `form-item-${rowCount}-note`;
   protected readonly selectClosed = new Subject<void>();
@@ -79,13 +72,13 @@ export class FormItemComponent implements OnInit {
   protected readonly state = controlState(this.control);
   protected readonly files = computed(() => (this.state().value || []) as File[]);
   protected readonly selectOverlay = computed(() =>
-    this.selectorType() === FormItemSelectorType.MODAL
+    this.selectorType() === 'modal'
       ? { header: this.label(), backdropDismiss: false, breakpoints: [0.5, 1], initialBreakpoint: 0.5, expandToScroll: false }
       : {},
   );
 
   ngOnInit(): void {
-    if (this.type() === FormItemType.TEXT && this.control().hasValidator(Validators.required)) {
+    if (this.type() === 'text' && this.control().hasValidator(Validators.required)) {
       this.control().addValidators(notBlank);
       this.control().updateValueAndValidity({ emitEvent: false });
     }

@@ -1,10 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { BorderColor } from '@app/models/common/enumerations';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { provideCore } from '@app/testing/core';
 import { FormService } from './form.service';
-import { FormatType } from './format-type';
 
 const SIZES = [
   { idValue: 0, valueText: 'small', placeholder: 'S' },
@@ -66,7 +64,7 @@ describe('FormService', () => {
       { title: 'two.txt', value: 'data:text/plain;base64,Yg==' },
     ]);
 
-    expect(await service().formatFields(fields, form, FormatType.BOOKING)).toEqual({
+    expect(await service().formatFields(fields, form, 'booking')).toEqual({
       'form_data[notes]': 'hello',
       'form_data[size]': 'small',
       'form_data[stale]': '',
@@ -75,17 +73,17 @@ describe('FormService', () => {
       'form_data[until]': '',
       'form_data[papers]': papers,
     });
-    expect(await service().formatFields(fields, form, FormatType.FIELDS)).toMatchObject({ 'fields[3]': 0, 'fields[4]': '' });
+    expect(await service().formatFields(fields, form, 'fields')).toMatchObject({ 'fields[3]': 0, 'fields[4]': '' });
     expect(await service().formatFields(fields, form)).toMatchObject({ 2: 'hello', 3: 0, 5: '1990-05-20' });
   });
 
   it('colours a field that must be filled in by whether it is', () => {
     const [required, optional] = [field(1, CustomFieldType.TEXT, '', true), field(2, CustomFieldType.TEXT)];
     const form = service().buildForm([required, optional]);
-    expect(service().controlStatusColor(required, form)).toBe(BorderColor.WRONG);
+    expect(service().controlStatusColor(required, form)).toBe('border-wrong__color');
     expect(service().controlStatusColor(optional, form)).toBe('');
-    expect(service().controlStatusColor(optional, form, true)).toBe(BorderColor.CORRECT);
+    expect(service().controlStatusColor(optional, form, true)).toBe('border-correct__color');
     form.controls[1].setValue('Ana');
-    expect(service().controlStatusColor(required, form)).toBe(BorderColor.CORRECT);
+    expect(service().controlStatusColor(required, form)).toBe('border-correct__color');
   });
 });

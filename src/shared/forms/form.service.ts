@@ -3,9 +3,9 @@ import { FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/f
 import { Subject } from 'rxjs';
 import { DownloadService } from '@app/core/files/download.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { BorderColor } from '@app/models/common/enumerations';
+import type { BorderColor } from '@app/models/common/enumerations';
 import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { FormatType } from './format-type';
+import type { FormatType } from './format-type';
 
 const EMAIL_PATTERN = '^[a-zA-Z0-9_.+-]+@([a-zA-Z0-9_-]+\\.)+[a-zA-Z0-9_-]{2,}$';
 const ID_CARD_PATTERN = '^[a-zA-Z0-9]*$';
@@ -40,11 +40,11 @@ export class FormService {
 
   controlStatusColor(field: CustomField, form: FormGroup, force = false): BorderColor | '' {
     if (!field.required && !force) return '';
-    return form.controls[field.idField]?.valid ? BorderColor.CORRECT : BorderColor.WRONG;
+    return form.controls[field.idField]?.valid ? 'border-correct__color' : 'border-wrong__color';
   }
 
   /** The body of the request that sends the form. */
-  async formatFields(fields: CustomField[], form: FormGroup, formatType = FormatType.IDS): Promise<Record<string, unknown>> {
+  async formatFields(fields: CustomField[], form: FormGroup, formatType: FormatType = 'ids'): Promise<Record<string, unknown>> {
     const entries = fields.filter(hasControl).map(async (field) => {
       const value: unknown = form.controls[field.idField].value;
       return [requestKey(field, formatType), await this.requestValue(field, value, formatType)];
@@ -69,7 +69,7 @@ export class FormService {
     if (field.isFieldSelectType()) {
       const option = field.values.find(({ idValue }) => idValue === value);
       if (!option) return '';
-      return formatType === FormatType.BOOKING ? option.valueText : value;
+      return formatType === 'booking' ? option.valueText : value;
     }
     if (field.isFieldDocumentType()) {
       const files = (value || []) as File[];
@@ -87,6 +87,6 @@ function hasControl(field: CustomField): boolean {
 }
 
 function requestKey(field: CustomField, formatType: FormatType): string {
-  if (formatType === FormatType.FIELDS) return `fields[${field.idField}]`;
-  return formatType === FormatType.BOOKING ? `form_data[${field.name}]` : String(field.idField);
+  if (formatType === 'fields') return `fields[${field.idField}]`;
+  return formatType === 'booking' ? `form_data[${field.name}]` : String(field.idField);
 }

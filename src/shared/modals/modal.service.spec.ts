@@ -9,7 +9,6 @@ import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
 import { ModalService } from './modal.service';
-import { TermsModalResult } from './terms/terms-modal-result';
 
 const SITE_PAGE = 'https://site.test/ticket';
 
@@ -38,8 +37,8 @@ describe('ModalService', () => {
       'terms',
       () => service.createTermsModal('', ''),
       [
-        [TermsModalResult.ACCEPT, true],
-        [TermsModalResult.DECLINE, false],
+        ['accept', true],
+        ['decline', false],
         [undefined, false],
       ],
     ],

@@ -16,9 +16,7 @@ import { environment } from '@app/environments/environment';
 import type { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { CustomField } from '@app/models/forms/custom-field';
-import { ButtonBackground } from '../components/buttons/button-background';
 import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
-import { TermsModalResult } from './terms/terms-modal-result';
 import type { UpdateInfoCard } from './tours/update-info-card';
 import type { WebViewCountdown } from './web-view/web-view-result';
 
@@ -83,7 +81,7 @@ export class ModalService {
   async createTermsModal(htmlTerms: string, acceptText: string): Promise<boolean> {
     const { TermsAndConditionsModal } = await import('./terms/terms-and-conditions.modal');
     const title = 'accept_terms_and_conditions_title';
-    return (await this.open(TermsAndConditionsModal, title, { htmlTerms, acceptText })) === TermsModalResult.ACCEPT;
+    return (await this.open(TermsAndConditionsModal, title, { htmlTerms, acceptText })) === 'accept';
   }
 
   /** The answers, or an empty record when the member left the form. */
@@ -219,7 +217,7 @@ export class ModalService {
         buttonText: this.translateService.instant('take_the_tour'),
         buttonIcon: 'fal fa-chevron-right',
         background: ProductTourBackground.PURPLE,
-        buttonBackground: ButtonBackground.WHITE,
+        buttonBackground: 'white',
       },
       updateInfoCards: [
         { img: image(2), title: text(4), bottomTexts: [text(5)], background: ProductTourBackground.BLACK },
@@ -236,7 +234,7 @@ export class ModalService {
           bottomTexts: [text(11)],
           background: ProductTourBackground.BLACK,
           buttonText: `${text(12)} 💪`,
-          buttonBackground: ButtonBackground.WHITE,
+          buttonBackground: 'white',
         },
       ],
     };

@@ -6,7 +6,6 @@ import type { SwiperOptions } from 'swiper/types';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import { SocialUserCardComponent, type SocialUserDto } from '../components/cards/social-user-card.component';
 import { CustomSpinnerComponent } from '../components/controls/custom-spinner.component';
-import { ModalHeaderBackground } from '../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../components/headers/modal-header.component';
 import { CardSliderComponent } from './slider/card-slider.component';
 
@@ -22,7 +21,7 @@ import { CardSliderComponent } from './slider/card-slider.component';
     TranslatePipe,
   ],
   template: `
-    <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+    <modal-header background="blue" [closingValue]="false" />
     <ion-content>
       @if (socialUserDTOs(); as users) {
         <h1>{{ 'select_user' | translate }}</h1>
@@ -54,7 +53,6 @@ export class SelectSocialUserModal {
       bulletActiveClass: 'swiper-pagination-bullet-active dark-blue-custom-bullet',
     },
   };
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
 
   ionViewDidEnter(): void {
     this.socialUserDTOs.set(

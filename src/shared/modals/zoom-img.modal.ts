@@ -2,7 +2,6 @@ import { Component, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { SwiperOptions } from 'swiper/types';
 import { RoutePath } from '@app/core/navigation/route-path';
-import { ModalHeaderBackground } from '../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../components/headers/modal-header.component';
 import { CardSliderComponent } from './slider/card-slider.component';
 
@@ -11,7 +10,7 @@ import { CardSliderComponent } from './slider/card-slider.component';
   selector: 'zoom-img-modal',
   imports: [CardSliderComponent, IonContent, ModalHeaderComponent],
   template: `
-    <modal-header [background]="ModalHeaderBackground.TRANSPARENT" [closingValue]="false" />
+    <modal-header background="transparent" [closingValue]="false" />
     <ion-content class="wide__content" [scrollY]="false">
       <card-slider [isVisible]="hasEntered()" [options]="sliderOptions">
         <div class="swiper-slide">
@@ -35,7 +34,6 @@ export class ZoomImgModal {
     passiveListeners: false,
     on: { zoomChange: () => this.hasZoomed.set(true) },
   };
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
   protected readonly RoutePath = RoutePath;
 
   ionViewDidEnter(): void {

@@ -1,7 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { TranslatePipe } from '@ngx-translate/core';
 
@@ -24,8 +22,8 @@ export interface ConfirmationDialogData {
     }
     <custom-color-button
       [text]="data.confirmButtonText || ('actionst.CONFIRM' | translate)"
-      [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
-      [width]="ButtonWidth.FULL"
+      background="secondary_custom_color"
+      width="full"
       (buttonClick)="dialogRef.close(true)"
     />
   `,
@@ -34,6 +32,4 @@ export interface ConfirmationDialogData {
 export class ConfirmationDialog {
   protected readonly data = inject<ConfirmationDialogData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject(MatDialogRef);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
 }

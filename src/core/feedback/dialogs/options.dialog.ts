@@ -1,7 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 
 export interface OptionButton<Id = unknown> {
@@ -26,8 +24,8 @@ export interface OptionsDialogData {
       @for (option of data.optionButtons; track option.id) {
         <custom-color-button
           [text]="option.name"
-          [background]="ButtonBackground.LIGHT_BLUE"
-          [width]="ButtonWidth.FULL"
+          background="light_blue"
+          width="full"
           (buttonClick)="dialogRef.close(option.id)"
         />
       }
@@ -38,6 +36,4 @@ export interface OptionsDialogData {
 export class OptionsDialog {
   protected readonly data = inject<OptionsDialogData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject(MatDialogRef);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
 }

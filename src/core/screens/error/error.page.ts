@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
-import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -14,7 +13,7 @@ import { RoutingService } from '../../navigation/routing.service';
     <ion-content class="centered__content">
       <big-image-info-text
         iconClass="far fa-seal-exclamation"
-        [iconColor]="BigImageIconColor.BLUE"
+        iconColor="blue"
         [titleText]="titleText() || ('oops' | translate)"
         [subtitleText]="subtitleText() || ('error.8' | translate)"
       />
@@ -22,7 +21,6 @@ import { RoutingService } from '../../navigation/routing.service';
   `,
 })
 export class ErrorPage {
-  protected readonly BigImageIconColor = BigImageIconColor;
   protected readonly titleText = signal('');
   protected readonly subtitleText = signal('');
 

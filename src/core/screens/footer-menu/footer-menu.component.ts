@@ -4,7 +4,6 @@ import { Router } from '@angular/router';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
-import { CustomImgSize } from '@app/shared/components/controls/custom-img-size';
 import { RoutingService } from '../../navigation/routing.service';
 import { ApplicationService } from '../../session/application.service';
 import { LoggedSessionService } from '../../session/logged-session.service';
@@ -19,8 +18,6 @@ export class FooterMenuComponent {
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly router = inject(Router);
   private readonly routingService = inject(RoutingService);
-
-  protected readonly CustomImgSize = CustomImgSize;
 
   protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
   protected readonly centerName = signal(ApplicationService.getCenterName());

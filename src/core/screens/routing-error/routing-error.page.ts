@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import type { Routes } from '@angular/router';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -16,11 +15,7 @@ import { LogoutService } from '../../session/logout.service';
   template: `
     <ion-content class="centered__content">
       <empty-view iconName="fa-route" [text]="'routing_error' | translate" />
-      <custom-color-button
-        [text]="'go_home' | translate"
-        [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
-        (buttonClick)="goHome()"
-      />
+      <custom-color-button [text]="'go_home' | translate" background="secondary_custom_color" (buttonClick)="goHome()" />
     </ion-content>
   `,
 })
@@ -28,8 +23,6 @@ export class RoutingErrorPage {
   private readonly logoutService = inject(LogoutService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionService = inject(LoggedSessionService);
-
-  protected readonly ButtonBackground = ButtonBackground;
 
   protected async goHome(): Promise<void> {
     if (await this.sessionService.isLoggedIn()) this.routingService.goToDashboard();

@@ -9,7 +9,6 @@ import { ActivityAlertIconPipe } from '@app/shared/pipes/bookings/activity-alert
 import { ActivityBadgeColorPipe } from '@app/shared/pipes/bookings/activity-badge-color.pipe';
 import { ActivityOccupancyTextPipe } from '@app/shared/pipes/bookings/activity-occupancy-text.pipe';
 import { BuildActivityIconItemsPipe } from '@app/shared/pipes/bookings/build-activity-icon-items.pipe';
-import { BackgroundColorClass } from '../../common/enumerations';
 import { readFlag, readList, readNumber, readText } from '../../common/read';
 import type { Reply } from '../../common/reply';
 import { ActivitySessionDto } from './activity-session-dto';
@@ -93,7 +92,7 @@ export class ActivityCalendarBuilder {
       circleIcon: session.isUserInscribedOrOnWaitingList() ? 'fas fa-check' : '',
       circleIconBackground: this.activityBadgeColorPipe.transform(session),
       badgeText: cancelled ? this.translateService.instant('cancelled') : '',
-      badgeColor: cancelled ? BackgroundColorClass.ERROR : '',
+      badgeColor: cancelled ? 'error__background' : '',
       endIcon: cancelled ? '' : 'fal fa-users',
       littleIcon: this.activityAlertIconPipe.transform(session),
       showArrow: true,

@@ -5,7 +5,6 @@ import { AccountsService } from '@app/core/session/accounts.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
 import { ConcatTextPipe } from '@app/shared/pipes/texts/concat-text.pipe';
-import { ConcatType } from '@app/shared/pipes/texts/concat-type';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { ChangeAccountCase } from '@app/use-cases/change-account.case';
 import { AccountModalsService } from '../modals/account-modals.service';
@@ -20,7 +19,7 @@ import { AccountModalsService } from '../modals/account-modals.service';
       @for (account of accounts; track account.username) {
         <li>
           <button type="button" (click)="changeAccount(account)">
-            <span>{{ [account.fullName, account.username] | concatText: ConcatType.HYPHENS }}</span>
+            <span>{{ [account.fullName, account.username] | concatText: 'hyphens' }}</span>
             <i class="fal fa-chevron-right" aria-hidden="true"></i>
           </button>
         </li>
@@ -37,8 +36,6 @@ export class AccountsDialog {
   private readonly accountModalsService = inject(AccountModalsService);
   private readonly changeAccountCase = inject(ChangeAccountCase);
   private readonly dialog = inject(MatDialog);
-
-  protected readonly ConcatType = ConcatType;
   protected readonly accounts = inject(UtilitiesService).sortArrayItemsByProperty(
     inject(AccountsService).getStoredAccounts(),
     'fullName',

@@ -4,10 +4,7 @@ import type { Credentials } from '@app/models/accounts/credentials';
 import { BiometricError, BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { TranslatePipe } from '@ngx-translate/core';
 
-export enum BiometricButtonBackground {
-  LIGHT_GRAY = 0,
-  SECONDARY = 1,
-}
+export type BiometricButtonBackground = 'light_gray' | 'secondary';
 
 export interface BiometricResult {
   biometricError: BiometricError;
@@ -15,8 +12,8 @@ export interface BiometricResult {
 }
 
 const BACKGROUND_CLASSES: Record<BiometricButtonBackground, string> = {
-  [BiometricButtonBackground.LIGHT_GRAY]: 'light-gray__background',
-  [BiometricButtonBackground.SECONDARY]: 'secondary__background',
+  light_gray: 'light-gray__background',
+  secondary: 'secondary__background',
 };
 
 const TEXT_KEYS: Partial<Record<BiometryKind, string>> = {
@@ -38,7 +35,7 @@ export class BiometricButtonComponent {
 
   /** The host does its own work on a tap. */
   readonly customBiometricClick = input(false);
-  readonly backgroundColor = input(BiometricButtonBackground.LIGHT_GRAY);
+  readonly backgroundColor = input<BiometricButtonBackground>('light_gray');
 
   readonly biometricResult = output<BiometricResult>();
   readonly customClick = output();

@@ -2,14 +2,12 @@ import { Component, inject } from '@angular/core';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { BiometricError, BiometricsService } from '@app/services/sign-in/biometrics.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
-import { BiometricButtonBackground, BiometricButtonComponent } from './biometric-button.component';
+import { BiometricButtonComponent } from './biometric-button.component';
 
 /** Offers to keep the credentials for the next sign-in, once the member has proved to be the device's owner. */
 @Component({
@@ -21,15 +19,11 @@ import { BiometricButtonBackground, BiometricButtonComponent } from './biometric
       <div class="offer">
         <h1>{{ 'add_biometric_auth' | translate }}</h1>
         <p>{{ 'biometric_auth_text' | translate }}</p>
-        <biometric-button
-          [customBiometricClick]="true"
-          [backgroundColor]="BiometricButtonBackground.SECONDARY"
-          (customClick)="biometricAuth()"
-        />
+        <biometric-button [customBiometricClick]="true" backgroundColor="secondary" (customClick)="biometricAuth()" />
         <custom-color-button
           [text]="'do_it_later' | translate"
-          [background]="ButtonBackground.TRANSPARENT"
-          [width]="ButtonWidth.FULL"
+          background="transparent"
+          width="full"
           (buttonClick)="modalElement.dismiss()"
         />
       </div>
@@ -43,9 +37,6 @@ export class BiometricOfferModal {
   private readonly toasterService = inject(ToasterService);
 
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly BiometricButtonBackground = BiometricButtonBackground;
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
 
   protected async biometricAuth(): Promise<void> {
     if ((await this.biometricsService.verifyIdentity()) !== BiometricError.NO_ERROR) return;

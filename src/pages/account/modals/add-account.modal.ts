@@ -4,8 +4,6 @@ import { AccountsService } from '@app/core/session/accounts.service';
 import type { Credentials } from '@app/models/accounts/credentials';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -39,9 +37,6 @@ export class AddAccountModal {
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
   private readonly modalElement = inject(IonModalToken);
   private readonly translateService = inject(TranslateService);
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly username = signal('');
   protected readonly password = signal('');
   protected readonly showLoginWithBiometric = signal(false);

@@ -1,7 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangePasswordCase } from '@app/use-cases/change-password.case';
@@ -25,9 +23,6 @@ export class ChangePasswordModal implements OnInit {
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly myDetails = this.loggedSessionService.getMyDetails();
   private readonly save = injectSavingStep();
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly showDefaultPasswordText = this.myDetails.hasDefaultPassword && !this.myDetails.isTesklinkUser;
   protected readonly currentPassword = signal('');
   protected readonly newPassword = signal('');

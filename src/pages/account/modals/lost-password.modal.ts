@@ -1,7 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { GenerateNewPasswordCase } from '@app/use-cases/generate-new-password.case';
@@ -24,11 +22,11 @@ const MIN_LENGTH = 4;
         <p>{{ 'credentials_to_recover_password' | translate }}</p>
         <account-input labelKey="usernameOrEmail" [(value)]="usernameOrEmail" />
         <custom-color-button
-          [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+          background="secondary_custom_color"
           [disabled]="!isInfoCorrect()"
           [isSubmitButton]="true"
           [text]="'sendVerificationEmail' | translate"
-          [width]="ButtonWidth.FULL"
+          width="full"
         />
       </form>
     </ion-content>
@@ -41,9 +39,6 @@ export class LostPasswordModal {
   private readonly modalElement = inject(IonModalToken);
   private readonly runOverlaid = injectOverlaidStep();
   private readonly translateService = inject(TranslateService);
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly usernameOrEmail = signal('');
   protected readonly isInfoCorrect = computed(() => this.usernameOrEmail().length >= MIN_LENGTH);
 

@@ -2,17 +2,10 @@ import { Component, inject, input } from '@angular/core';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
-import { ColorIconButtonColor } from '@app/shared/components/buttons/color-icon-button-color';
-import { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
-import { ColorIconButtonTextColor } from '@app/shared/components/buttons/color-icon-button-text-color';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomColorIconButtonComponent } from '@app/shared/components/buttons/custom-color-icon-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
-import { CustomFormSubscriptionType } from '@app/shared/forms/custom-form-options';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
-import { FormatType } from '@app/shared/forms/format-type';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -40,13 +33,6 @@ export class PendingInfoModal {
   private readonly usersService = inject(UsersService);
 
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly ColorIconButtonColor = ColorIconButtonColor;
-  protected readonly ColorIconButtonIconBackground = ColorIconButtonIconBackground;
-  protected readonly ColorIconButtonTextColor = ColorIconButtonTextColor;
-  protected readonly CustomFormSubscriptionType = CustomFormSubscriptionType;
-  protected readonly FormatType = FormatType;
 
   protected submitForm(): void {
     CustomFormComponent.pendingInfoSubject.next();

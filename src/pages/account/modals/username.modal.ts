@@ -1,7 +1,5 @@
 import { Component, computed, inject, model } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangeUsernameCase } from '@app/use-cases/change-username.case';
@@ -20,11 +18,11 @@ import { injectSavingStep } from './overlaid-step';
         <h1>{{ 'changeUsername' | translate }}</h1>
         <account-input labelKey="username" [(value)]="username" />
         <custom-color-button
-          [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+          background="secondary_custom_color"
           [disabled]="!isNewName()"
           [isSubmitButton]="true"
           [text]="'saveUsername' | translate"
-          [width]="ButtonWidth.FULL"
+          width="full"
         />
       </form>
     </ion-content>
@@ -37,9 +35,6 @@ export class UsernameModal {
   private readonly changeUsernameCase = inject(ChangeUsernameCase);
   private readonly currentUsername = inject(LoggedSessionService).getMyParentAccountUsername();
   private readonly save = injectSavingStep();
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
   protected readonly isNewName = computed(() => {
     const name = this.username().trim().toLowerCase();
     return name !== '' && name !== this.currentUsername.toLowerCase();

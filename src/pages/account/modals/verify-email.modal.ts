@@ -7,8 +7,6 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
@@ -20,12 +18,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountInputComponent } from './account-input.component';
 
-export enum VerifyEmailSection {
-  INITIAL = 0,
-  ENTER_EMAIL = 1,
-  VERIFY_PENDING = 2,
-  CONFIRM = 3,
-}
+export type VerifyEmailSection = 'initial' | 'enter_email' | 'verify_pending' | 'confirm';
 
 /** Gets the member's e-mail address confirmed. Closes by itself when the member comes back from the confirmation. */
 @Component({
@@ -50,21 +43,15 @@ export class VerifyEmailModal {
   private readonly toasterService = inject(ToasterService);
 
   private readonly emailInput = viewChild(AccountInputComponent);
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly VerifyEmailSection = VerifyEmailSection;
   protected readonly appName = inject(UtilitiesService).getGenericApplicationName() || ApplicationService.getCenterName();
   protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
   protected readonly currentSection = signal(
-    this.myDetails().email && !this.myDetails().hasConfirmedEmail
-      ? VerifyEmailSection.VERIFY_PENDING
-      : VerifyEmailSection.INITIAL,
+    this.myDetails().email && !this.myDetails().hasConfirmedEmail ? 'verify_pending' : 'initial',
   );
   protected readonly dataLoaded = signal(true);
   protected readonly email = signal('');
   protected readonly titleKey = computed(() =>
-    this.currentSection() <= VerifyEmailSection.ENTER_EMAIL ? 'enter_your_email' : 'validate_your_email',
+    this.currentSection() <= 'enter_email' ? 'enter_your_email' : 'validate_your_email',
   );
 
   constructor() {
@@ -76,7 +63,7 @@ export class VerifyEmailModal {
 
   protected enterEmail(): void {
     this.email.set('');
-    this.currentSection.set(VerifyEmailSection.ENTER_EMAIL);
+    this.currentSection.set('enter_email');
   }
 
   protected async saveEmail(): Promise<void> {
@@ -93,7 +80,7 @@ export class VerifyEmailModal {
     const { message, success } = await this.sendEmailConfirmationCase.execute(email);
     if (success === ResponseStatus.SUCCESS) {
       this.myDetails.set(this.loggedSessionService.getMyDetails());
-      this.currentSection.set(VerifyEmailSection.CONFIRM);
+      this.currentSection.set('confirm');
     } else if (message) {
       this.toasterService.showErrorMessage(message, false);
     }
@@ -101,7 +88,7 @@ export class VerifyEmailModal {
   }
 
   private async checkConfirmation(): Promise<void> {
-    if (this.currentSection() !== VerifyEmailSection.CONFIRM) return;
+    if (this.currentSection() !== 'confirm') return;
     this.dataLoaded.set(false);
     await this.loggedSessionService.reloadUserDetailsData();
     this.myDetails.set(this.loggedSessionService.getMyDetails());

@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UsersService } from '@app/services/users/users.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
@@ -34,7 +33,7 @@ import { ReaderErrorCode } from './reader-error-code';
           [titleText]="'oops' | translate"
         />
         <custom-color-button
-          [background]="ButtonBackground.SECONDARY_CUSTOM_COLOR"
+          background="secondary_custom_color"
           [iconClass]="buttonIcon()"
           [text]="error() | buttonText"
           (buttonClick)="goOn()"
@@ -51,8 +50,6 @@ export class ReaderErrorModal {
   private readonly routingService = inject(RoutingService);
   private readonly usersService = inject(UsersService);
   private readonly appData = toSignal(inject(ApplicationService).getApplicationData());
-
-  protected readonly ButtonBackground = ButtonBackground;
   protected readonly appName = computed(() => this.appData()?.name ?? '');
   protected readonly buttonIcon = computed(() => (this.error() === ReaderErrorCode.QR_EXPIRED ? 'fal fa-qrcode' : ''));
 

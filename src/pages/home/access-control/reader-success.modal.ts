@@ -1,6 +1,4 @@
 import { Component } from '@angular/core';
-import { BigImageBackgroundColor } from '@app/shared/components/cards/big-image-background-color';
-import { BigImageIconColor } from '@app/shared/components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -14,8 +12,8 @@ import { TranslatePipe } from '@ngx-translate/core';
       <div class="notice" role="status">
         <big-image-info-text
           iconClass="far fa-check"
-          [backgroundColor]="BigImageBackgroundColor.GREEN"
-          [iconColor]="BigImageIconColor.GREEN"
+          backgroundColor="green"
+          iconColor="green"
           [subtitleText]="'you_can_enter' | translate"
           [titleText]="'great' | translate"
         />
@@ -24,7 +22,4 @@ import { TranslatePipe } from '@ngx-translate/core';
   `,
   styleUrl: '../../../shared/modals/notices/notice.css',
 })
-export class ReaderSuccessModal {
-  protected readonly BigImageBackgroundColor = BigImageBackgroundColor;
-  protected readonly BigImageIconColor = BigImageIconColor;
-}
+export class ReaderSuccessModal {}

@@ -4,8 +4,6 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonHeight } from '@app/shared/components/buttons/button-height';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
@@ -50,9 +48,6 @@ export class UnpaidOrUpcomingBookingsComponent {
       ? this.upcomingBookings().filter(({ booking }) => booking().hasPendingPayment() && !isCourseSession(booking()))
       : this.upcomingBookings(),
   );
-
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
 
   constructor() {
     this.reload

@@ -27,14 +27,9 @@ import { RecordsService } from '@app/services/records/records.service';
 import { RatingAndReviewsService } from '@app/services/reviews/rating-and-reviews.service';
 import { PosService } from '@app/services/shop/pos.service';
 import { ShopService } from '@app/services/shop/shop.service';
-import { ButtonBackground } from '@app/shared/components/buttons/button-background';
-import { ButtonHeight } from '@app/shared/components/buttons/button-height';
-import { ButtonWidth } from '@app/shared/components/buttons/button-width';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { IconAlignment } from '@app/shared/components/buttons/icon-alignment';
 import { InfoCardComponent } from '@app/shared/components/cards/info-card.component';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
-import { CustomImgBorder } from '@app/shared/components/controls/custom-img-border';
 import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
 import { ResultWithUnitPipe } from '@app/shared/pipes/wod/result-with-unit.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -119,11 +114,6 @@ export class DashboardPage {
   protected readonly haveSectionsFailed = signal(false);
 
   protected readonly HEADER_LOGO = RoutePath.HEADER_LOGO;
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly CustomImgBorder = CustomImgBorder;
-  protected readonly IconAlignment = IconAlignment;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Home');

@@ -3,7 +3,6 @@ import type { Routes } from '@angular/router';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
-import { BackgroundColorClass } from '@app/models/common/enumerations';
 import { FixedButtonComponent } from '@app/shared/components/buttons/fixed-button.component';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
@@ -23,7 +22,7 @@ import { UnpaidOrUpcomingBookingsComponent } from '../bookings/unpaid-or-upcomin
         @if (hasPendingPayments()) {
           <fixed-button
             iconClass="fal fa-credit-card"
-            [classColor]="BackgroundColorClass.ERROR"
+            classColor="error__background"
             [label]="'pay_now' | translate"
             (buttonClick)="pay()"
           />
@@ -54,7 +53,6 @@ export class UserBookingsPage {
   protected readonly hasPendingPayments = computed(() =>
     this.unpaidUpcomingBookings().some((booking) => booking.canPayBooking()),
   );
-  protected readonly BackgroundColorClass = BackgroundColorClass;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('User bookings');

@@ -1,5 +1,2 @@
 /** The values are the style classes themselves. */
-export enum BackButtonColor {
-  DARK = 'dark__button',
-  WHITE = 'white__button',
-}
+export type BackButtonColor = 'dark' | 'white';

@@ -1,5 +1,1 @@
-export enum ButtonHeight {
-  NORMAL = 0,
-  MEDIUM = 1,
-  SMALL = 2,
-}
+export type ButtonHeight = 'normal' | 'medium' | 'small';

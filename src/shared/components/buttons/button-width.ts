@@ -1,4 +1,1 @@
-export enum ButtonWidth {
-  FIT_CONTENT = 0,
-  FULL = 1,
-}
+export type ButtonWidth = 'fit_content' | 'full';

@@ -1,5 +1,1 @@
-export enum ColorIconButtonColor {
-  DEFAULT_COLOR = 0,
-  GREY_COLOR = 1,
-  LIGHT_BLUE = 2,
-}
+export type ColorIconButtonColor = 'default_color' | 'grey_color' | 'light_blue';

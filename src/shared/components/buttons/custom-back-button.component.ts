@@ -3,7 +3,7 @@ import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { chevronBack } from 'ionicons/icons';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { BackButtonColor } from './back-button-color';
+import type { BackButtonColor } from './back-button-color';
 
 @Component({
   selector: 'custom-back-button',
@@ -13,7 +13,7 @@ import { BackButtonColor } from './back-button-color';
       defaultHref="dashboard"
       text=""
       [icon]="icon"
-      [class]="buttonColor()"
+      [class]="buttonColor() + '__button'"
       [attr.aria-label]="'mmobile.back' | translate"
     />
   `,
@@ -23,7 +23,7 @@ export class CustomBackButtonComponent {
   private readonly routingService = inject(RoutingService);
 
   readonly customFunctionality = input(false);
-  readonly buttonColor = input<BackButtonColor>(BackButtonColor.DARK);
+  readonly buttonColor = input<BackButtonColor>('dark');
 
   readonly buttonClick = output();
 

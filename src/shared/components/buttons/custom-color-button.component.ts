@@ -1,33 +1,33 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { ButtonBackground } from './button-background';
-import { ButtonHeight } from './button-height';
-import { ButtonWidth } from './button-width';
-import { IconAlignment } from './icon-alignment';
+import type { ButtonBackground } from './button-background';
+import type { ButtonHeight } from './button-height';
+import type { ButtonWidth } from './button-width';
+import type { IconAlignment } from './icon-alignment';
 
 const backgroundClasses: Record<ButtonBackground, string> = {
-  [ButtonBackground.BLUE]: 'blue__background',
-  [ButtonBackground.SECONDARY_CUSTOM_COLOR]: 'secondary-custom-color__background',
-  [ButtonBackground.TRANSPARENT]: 'transparent__background',
-  [ButtonBackground.GREY]: 'grey__background',
-  [ButtonBackground.RED]: 'red__background',
-  [ButtonBackground.WHITE]: 'white__background',
-  [ButtonBackground.LIGHT_GREY]: 'light-grey__background',
-  [ButtonBackground.GREEN]: 'green__background',
-  [ButtonBackground.YELLOW]: 'yellow__background',
-  [ButtonBackground.DARK_GREY]: 'dark-grey__background',
-  [ButtonBackground.LIGHT_BLUE]: 'light-blue__background',
+  blue: 'blue__background',
+  secondary_custom_color: 'secondary-custom-color__background',
+  transparent: 'transparent__background',
+  grey: 'grey__background',
+  red: 'red__background',
+  white: 'white__background',
+  light_grey: 'light-grey__background',
+  green: 'green__background',
+  yellow: 'yellow__background',
+  dark_grey: 'dark-grey__background',
+  light_blue: 'light-blue__background',
 };
 
 const widthClasses: Record<ButtonWidth, string> = {
-  [ButtonWidth.FIT_CONTENT]: 'fit-content__width',
-  [ButtonWidth.FULL]: 'full__width',
+  fit_content: 'fit-content__width',
+  full: 'full__width',
 };
 
 const heightClasses: Record<ButtonHeight, string> = {
-  [ButtonHeight.NORMAL]: 'normal__height',
-  [ButtonHeight.MEDIUM]: 'medium__height',
-  [ButtonHeight.SMALL]: 'small__height',
+  normal: 'normal__height',
+  medium: 'medium__height',
+  small: 'small__height',
 };
 
 @Component({
@@ -39,10 +39,10 @@ const heightClasses: Record<ButtonHeight, string> = {
 export class CustomColorButtonComponent {
   readonly text = input<string | null>('');
   readonly iconClass = input('');
-  readonly iconAlignment = input(IconAlignment.LEFT);
-  readonly background = input<ButtonBackground>(ButtonBackground.BLUE);
-  readonly height = input<ButtonHeight>(ButtonHeight.NORMAL);
-  readonly width = input<ButtonWidth>(ButtonWidth.FIT_CONTENT);
+  readonly iconAlignment = input<IconAlignment>('left');
+  readonly background = input<ButtonBackground>('blue');
+  readonly height = input<ButtonHeight>('normal');
+  readonly width = input<ButtonWidth>('fit_content');
   readonly isSubmitButton = input(false);
   readonly textUppercase = input(false);
   readonly boxShadow = input(false);
@@ -50,8 +50,6 @@ export class CustomColorButtonComponent {
   readonly pointerEventsDisabled = input(false);
 
   readonly buttonClick = output();
-
-  protected readonly IconAlignment = IconAlignment;
 
   protected readonly classes = computed(() =>
     [

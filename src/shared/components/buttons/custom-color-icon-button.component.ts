@@ -2,32 +2,32 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { ColorIconButtonColor } from './color-icon-button-color';
-import { ColorIconButtonIconBackground } from './color-icon-button-icon-background';
-import { ColorIconButtonTextColor } from './color-icon-button-text-color';
+import type { ColorIconButtonColor } from './color-icon-button-color';
+import type { ColorIconButtonIconBackground } from './color-icon-button-icon-background';
+import type { ColorIconButtonTextColor } from './color-icon-button-text-color';
 
 const buttonClasses: Record<ColorIconButtonColor, string> = {
-  [ColorIconButtonColor.DEFAULT_COLOR]: '',
-  [ColorIconButtonColor.GREY_COLOR]: 'grey-background__button',
-  [ColorIconButtonColor.LIGHT_BLUE]: 'light-blue-background__button',
+  default_color: '',
+  grey_color: 'grey-background__button',
+  light_blue: 'light-blue-background__button',
 };
 
 const textClasses: Record<ColorIconButtonTextColor, string> = {
-  [ColorIconButtonTextColor.WHITE]: '',
-  [ColorIconButtonTextColor.RED]: 'red__color',
-  [ColorIconButtonTextColor.BLACK]: 'black__color',
-  [ColorIconButtonTextColor.DARK_BLUE]: 'dark-blue__color',
-  [ColorIconButtonTextColor.LIGHT_BLUE]: 'light-blue__color',
+  white: '',
+  red: 'red__color',
+  black: 'black__color',
+  dark_blue: 'dark-blue__color',
+  light_blue: 'light-blue__color',
 };
 
 const iconBackgroundClasses: Record<ColorIconButtonIconBackground, string> = {
-  [ColorIconButtonIconBackground.DEFAULT]: '',
-  [ColorIconButtonIconBackground.RED]: 'red__background',
-  [ColorIconButtonIconBackground.SECONDARY_CUSTOM]: 'secondary-custom__background',
-  [ColorIconButtonIconBackground.LIGHT_BLUE]: 'light-blue__background',
-  [ColorIconButtonIconBackground.DARK_BLUE]: 'dark-blue__background',
-  [ColorIconButtonIconBackground.GREEN]: 'green__background',
-  [ColorIconButtonIconBackground.YELLOW]: 'yellow__background',
+  default: '',
+  red: 'red__background',
+  secondary_custom: 'secondary-custom__background',
+  light_blue: 'light-blue__background',
+  dark_blue: 'dark-blue__background',
+  green: 'green__background',
+  yellow: 'yellow__background',
 };
 
 /** A row on twelve columns. Its tap is the element's own click. */
@@ -48,10 +48,10 @@ export class CustomColorIconButtonComponent {
   readonly columnButtonText = input('');
   readonly columnButtonIcon = input('');
   readonly endButtonText = input('');
-  readonly buttonColor = input<ColorIconButtonColor>(ColorIconButtonColor.DEFAULT_COLOR);
-  readonly iconBackground = input<ColorIconButtonIconBackground>(ColorIconButtonIconBackground.DEFAULT);
-  readonly textColor = input<ColorIconButtonTextColor>(ColorIconButtonTextColor.WHITE);
-  readonly titleTextColor = input<ColorIconButtonTextColor>(ColorIconButtonTextColor.DARK_BLUE);
+  readonly buttonColor = input<ColorIconButtonColor>('default_color');
+  readonly iconBackground = input<ColorIconButtonIconBackground>('default');
+  readonly textColor = input<ColorIconButtonTextColor>('white');
+  readonly titleTextColor = input<ColorIconButtonTextColor>('dark_blue');
   readonly hideRippleEffect = input(false);
   readonly noMargin = input(false);
   readonly showSpinner = input(false);

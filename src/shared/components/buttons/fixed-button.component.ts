@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
-import { BackgroundColorClass } from '@app/models/common/enumerations';
+import type { BackgroundColorClass } from '@app/models/common/enumerations';
 
 @Component({
   selector: 'fixed-button',
@@ -15,7 +15,7 @@ import { BackgroundColorClass } from '@app/models/common/enumerations';
 })
 export class FixedButtonComponent {
   readonly iconClass = input('');
-  readonly classColor = input<BackgroundColorClass>(BackgroundColorClass.SECONDARY_CUSTOM_COLOR);
+  readonly classColor = input<BackgroundColorClass>('secondary-custom-color__background');
   /** What a screen reader says. */
   readonly label = input<string>();
 

@@ -1,4 +1,1 @@
-export enum IconAlignment {
-  LEFT = 0,
-  RIGHT = 1,
-}
+export type IconAlignment = 'left' | 'right';

@@ -1,4 +1,1 @@
-export enum IconButtonColor {
-  GRAY = 0,
-  BLUE = 1,
-}
+export type IconButtonColor = 'gray' | 'blue';

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
-import { IconButtonColor } from './icon-button-color';
+import type { IconButtonColor } from './icon-button-color';
 
 @Component({
   selector: 'icon-button',
@@ -15,7 +15,7 @@ import { IconButtonColor } from './icon-button-color';
     >
       <i
         [class]="iconClass()"
-        [class.blue__color]="classColor() === IconButtonColor.BLUE"
+        [class.blue__color]="classColor() === 'blue'"
         [class.opacity__i]="hasOpacity()"
         aria-hidden="true"
       ></i>
@@ -26,7 +26,7 @@ import { IconButtonColor } from './icon-button-color';
 })
 export class IconButtonComponent {
   readonly iconClass = input('');
-  readonly classColor = input<IconButtonColor>(IconButtonColor.GRAY);
+  readonly classColor = input<IconButtonColor>('gray');
   readonly hasOpacity = input(false);
   /** What a screen reader says. */
   readonly label = input<string>();
@@ -34,6 +34,4 @@ export class IconButtonComponent {
   readonly isPressed = input<boolean>();
 
   readonly buttonClick = output<Event>();
-
-  protected readonly IconButtonColor = IconButtonColor;
 }

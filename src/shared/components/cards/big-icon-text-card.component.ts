@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { ButtonBackground } from '../buttons/button-background';
+import type { ButtonBackground } from '../buttons/button-background';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
 
 /** A tip with one thing to do about it. */
@@ -32,7 +32,7 @@ export class BigIconTextCardComponent {
   readonly secondaryText = input<string | null>('');
   readonly buttonIconClass = input('');
   readonly buttonText = input<string | null>('');
-  readonly buttonBackground = input<ButtonBackground>(ButtonBackground.GREY);
+  readonly buttonBackground = input<ButtonBackground>('grey');
 
   readonly buttonClick = output();
 }

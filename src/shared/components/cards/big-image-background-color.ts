@@ -1,5 +1,1 @@
-export enum BigImageBackgroundColor {
-  SECONDARY_CUSTOM_COLOR = 0,
-  GREY = 1,
-  GREEN = 2,
-}
+export type BigImageBackgroundColor = 'secondary_custom_color' | 'grey' | 'green';

@@ -1,9 +1,1 @@
-export enum BigImageIconColor {
-  DARK = 0,
-  GRAY = 1,
-  GREEN = 2,
-  RED = 3,
-  BLUE = 4,
-  WHITE = 5,
-  LIGHT_BLUE = 6,
-}
+export type BigImageIconColor = 'dark' | 'gray' | 'green' | 'red' | 'blue' | 'white' | 'light_blue';

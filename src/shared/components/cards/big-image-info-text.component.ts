@@ -1,21 +1,21 @@
 import { Component, computed, input } from '@angular/core';
-import { BigImageBackgroundColor } from './big-image-background-color';
-import { BigImageIconColor } from './big-image-icon-color';
+import type { BigImageBackgroundColor } from './big-image-background-color';
+import type { BigImageIconColor } from './big-image-icon-color';
 
 const iconClasses: Record<BigImageIconColor, string> = {
-  [BigImageIconColor.DARK]: 'dark__i',
-  [BigImageIconColor.GRAY]: 'gray__i',
-  [BigImageIconColor.GREEN]: 'green__i',
-  [BigImageIconColor.RED]: 'red__i',
-  [BigImageIconColor.BLUE]: 'blue__i',
-  [BigImageIconColor.WHITE]: 'white__i',
-  [BigImageIconColor.LIGHT_BLUE]: 'light-blue__i',
+  dark: 'dark__i',
+  gray: 'gray__i',
+  green: 'green__i',
+  red: 'red__i',
+  blue: 'blue__i',
+  white: 'white__i',
+  light_blue: 'light-blue__i',
 };
 
 const backgroundClasses: Record<BigImageBackgroundColor, string> = {
-  [BigImageBackgroundColor.SECONDARY_CUSTOM_COLOR]: 'secondary__background',
-  [BigImageBackgroundColor.GREY]: 'gray__background',
-  [BigImageBackgroundColor.GREEN]: 'green__background',
+  secondary_custom_color: 'secondary__background',
+  grey: 'gray__background',
+  green: 'green__background',
 };
 
 @Component({
@@ -25,8 +25,8 @@ const backgroundClasses: Record<BigImageBackgroundColor, string> = {
 })
 export class BigImageInfoTextComponent {
   readonly iconClass = input('');
-  readonly iconColor = input<BigImageIconColor>(BigImageIconColor.DARK);
-  readonly backgroundColor = input<BigImageBackgroundColor>(BigImageBackgroundColor.GREY);
+  readonly iconColor = input<BigImageIconColor>('dark');
+  readonly backgroundColor = input<BigImageBackgroundColor>('grey');
   readonly titleText = input<string | null>('');
   readonly subtitleText = input<string | null>('');
   readonly extraText = input<string | null>('');

@@ -1,7 +1,6 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { CENTER_BACKGROUND_URL } from '@app/models/common/enumerations';
-import { IconItemColor } from '../rows/icon-item-color';
 import { IconItemComponent } from '../rows/icon-item.component';
 import { EmptyStringPipe } from './empty-string.pipe';
 import type { IconItem } from './icon-item';
@@ -26,8 +25,6 @@ export class ImageTextCardComponent {
 
   readonly cardClick = output();
 
-  protected readonly IconItemColor = IconItemColor;
-
   private readonly failures = linkedSignal({ source: this.image, computation: (image): number => (image ? 0 : 1) });
   /** The picture, then its fallback, then nothing. */
   protected readonly shownImage = computed(() => [this.image(), this.defaultImage()][this.failures()]);
@@ -37,6 +34,6 @@ export class ImageTextCardComponent {
   }
 
   protected textClass(item: IconItem): string {
-    return `${item.size ?? ''} ${item.extraClass ?? ''}`.trim();
+    return [item.size && `size__${item.size}`, item.extraClass].filter(Boolean).join(' ');
   }
 }

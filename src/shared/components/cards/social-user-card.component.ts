@@ -2,8 +2,6 @@ import { Component, input, output } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LoginAccount } from '@app/models/accounts/login-account';
-import { CustomImgBorder } from '../controls/custom-img-border';
-import { CustomImgSize } from '../controls/custom-img-size';
 import { CustomImgComponent } from '../controls/custom-img.component';
 
 export type SocialUserDto = Pick<LoginAccount, 'idUser' | 'username' | 'fullName' | 'avatar' | 'membershipNumber'>;
@@ -15,7 +13,7 @@ export type SocialUserDto = Pick<LoginAccount, 'idUser' | 'username' | 'fullName
   template: `
     @if (user(); as user) {
       <button type="button" class="card ion-activatable" (click)="cardClick.emit(user.idUser)">
-        <custom-img [border]="CustomImgBorder.SECONDARY_CUSTOM_COLOR" [link]="user.avatar" [size]="CustomImgSize.HUGE" />
+        <custom-img border="secondary_custom_color" [link]="user.avatar" size="huge" />
         <span class="name">{{ user.fullName }}</span>
         <span>
           <span class="label">{{ 'username' | translate }}</span>
@@ -38,7 +36,4 @@ export class SocialUserCardComponent {
   readonly user = input<SocialUserDto>();
 
   readonly cardClick = output<number>();
-
-  protected readonly CustomImgBorder = CustomImgBorder;
-  protected readonly CustomImgSize = CustomImgSize;
 }

@@ -1,10 +1,1 @@
-export enum CustomImgSize {
-  EXTRA_SMALL = 0,
-  SMALLER = 1,
-  SMALL = 2,
-  NORMAL = 3,
-  LARGE = 4,
-  LARGER = 5,
-  EXTRA_LARGE = 6,
-  HUGE = 7,
-}
+export type CustomImgSize = 'extra_small' | 'smaller' | 'small' | 'normal' | 'large' | 'larger' | 'extra_large' | 'huge';

@@ -1,26 +1,26 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { IonAvatar } from '@ionic/angular/ion-avatar';
 import { NO_AVATAR } from '@app/models/common/enumerations';
-import { CustomImgBorder } from './custom-img-border';
-import { CustomImgSize } from './custom-img-size';
+import type { CustomImgBorder } from './custom-img-border';
+import type { CustomImgSize } from './custom-img-size';
 
 const sizeClasses: Record<CustomImgSize, string> = {
-  [CustomImgSize.EXTRA_SMALL]: 'extra-small',
-  [CustomImgSize.SMALLER]: 'smaller',
-  [CustomImgSize.SMALL]: 'small',
-  [CustomImgSize.NORMAL]: 'normal',
-  [CustomImgSize.LARGE]: 'large',
-  [CustomImgSize.LARGER]: 'larger',
-  [CustomImgSize.EXTRA_LARGE]: 'extra-large',
-  [CustomImgSize.HUGE]: 'huge',
+  extra_small: 'extra-small',
+  smaller: 'smaller',
+  small: 'small',
+  normal: 'normal',
+  large: 'large',
+  larger: 'larger',
+  extra_large: 'extra-large',
+  huge: 'huge',
 };
 
 const borderClasses: Record<CustomImgBorder, string> = {
-  [CustomImgBorder.NO]: '',
-  [CustomImgBorder.BLACK]: 'black-border',
-  [CustomImgBorder.SECONDARY_CUSTOM_COLOR]: 'secondary-custom-color-border',
-  [CustomImgBorder.WHITE]: 'white-border',
-  [CustomImgBorder.GREY]: 'grey-border',
+  no: '',
+  black: 'black-border',
+  secondary_custom_color: 'secondary-custom-color-border',
+  white: 'white-border',
+  grey: 'grey-border',
 };
 
 /** A round picture: an avatar or a centre's logo. */
@@ -37,8 +37,8 @@ const borderClasses: Record<CustomImgBorder, string> = {
 export class CustomImgComponent {
   readonly link = input<string | null>();
   readonly altText = input('');
-  readonly size = input<CustomImgSize>(CustomImgSize.SMALL);
-  readonly border = input<CustomImgBorder>(CustomImgBorder.NO);
+  readonly size = input<CustomImgSize>('small');
+  readonly border = input<CustomImgBorder>('no');
   readonly contained = input(false);
   readonly whiteFilled = input(false);
   readonly boxShadow = input(false);

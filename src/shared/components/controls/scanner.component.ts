@@ -1,7 +1,6 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ScannerService } from '@app/core/device/scanner.service';
-import { ButtonBackground } from '../buttons/button-background';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
 
 /** Lies over the camera's picture while it looks for a code. */
@@ -10,14 +9,12 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
   imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     <div class="frame"></div>
-    <custom-color-button [background]="ButtonBackground.WHITE" [text]="'cancel' | translate" (buttonClick)="stop()" />
+    <custom-color-button background="white" [text]="'cancel' | translate" (buttonClick)="stop()" />
   `,
   styleUrl: './scanner.component.css',
 })
 export class ScannerComponent implements OnDestroy {
   private readonly scannerService = inject(ScannerService);
-
-  protected readonly ButtonBackground = ButtonBackground;
 
   ngOnDestroy(): void {
     this.stop();

@@ -2,10 +2,9 @@ import { Component, computed, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { BackButtonColor } from '../buttons/back-button-color';
 import { CustomBackButtonComponent } from '../buttons/custom-back-button.component';
 import { DateSelectorComponent } from '../pickers/date-selector.component';
-import { HeaderBackgroundColor } from './header-background-color';
+import type { HeaderBackgroundColor } from './header-background-color';
 import type { HeaderButton } from './header-button';
 
 @Component({
@@ -18,7 +17,7 @@ export class CustomHeaderComponent {
   readonly titleText = input<string | null>();
   readonly backButtonCustomFunctionality = input(false);
   readonly headerButtons = input<HeaderButton[]>([]);
-  readonly backgroundColor = input<HeaderBackgroundColor>(HeaderBackgroundColor.WHITE);
+  readonly backgroundColor = input<HeaderBackgroundColor>('white');
   readonly showDateSelector = input(false);
   readonly selectedDate = input<Date>();
   readonly minDate = input<Date>();
@@ -28,6 +27,6 @@ export class CustomHeaderComponent {
   readonly buttonClick = output<{ event: Event; id: number }>();
   readonly selectedDateChange = output<Date>();
 
-  protected readonly isDark = computed(() => this.backgroundColor() === HeaderBackgroundColor.DARK);
-  protected readonly backButtonColor = computed(() => (this.isDark() ? BackButtonColor.WHITE : BackButtonColor.DARK));
+  protected readonly isDark = computed(() => this.backgroundColor() === 'dark');
+  protected readonly backButtonColor = computed(() => (this.isDark() ? 'white' : 'dark'));
 }

@@ -1,4 +1,1 @@
-export enum HeaderBackgroundColor {
-  WHITE = 0,
-  DARK = 1,
-}
+export type HeaderBackgroundColor = 'white' | 'dark';

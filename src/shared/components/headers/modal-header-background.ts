@@ -1,5 +1,1 @@
-export enum ModalHeaderBackground {
-  DEFAULT = 0,
-  BLUE = 1,
-  TRANSPARENT = 2,
-}
+export type ModalHeaderBackground = 'default' | 'blue' | 'transparent';

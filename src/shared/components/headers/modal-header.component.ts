@@ -4,12 +4,12 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ModalHeaderBackground } from './modal-header-background';
+import type { ModalHeaderBackground } from './modal-header-background';
 
 const backgroundClasses: Record<ModalHeaderBackground, string> = {
-  [ModalHeaderBackground.DEFAULT]: '',
-  [ModalHeaderBackground.BLUE]: 'blue__background',
-  [ModalHeaderBackground.TRANSPARENT]: 'transparent__background',
+  default: '',
+  blue: 'blue__background',
+  transparent: 'transparent__background',
 };
 
 @Component({
@@ -40,7 +40,7 @@ export class ModalHeaderComponent {
   readonly showDismissButton = input(true);
   /** What the modal is dismissed with. */
   readonly closingValue = input<unknown>(false);
-  readonly background = input<ModalHeaderBackground>(ModalHeaderBackground.DEFAULT);
+  readonly background = input<ModalHeaderBackground>('default');
 
   protected readonly backgroundClass = computed(() => backgroundClasses[this.background()]);
 

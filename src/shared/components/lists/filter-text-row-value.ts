@@ -1,7 +1,2 @@
-/** How many rows of a long section its host shows. */
-export enum FilterTextRowValue {
-  SHOW_ALL = 0,
-  SHOW_LAST_3 = 1,
-  /** There is no choice. */
-  DONT_SHOW = 2,
-}
+/** How many rows of a long section its host shows; with `dont_show` there is no choice. */
+export type FilterTextRowValue = 'show_all' | 'show_last_3' | 'dont_show';

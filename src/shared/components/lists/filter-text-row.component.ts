@@ -1,14 +1,14 @@
 import { Component, computed, input, model } from '@angular/core';
-import { ButtonBackground } from '../buttons/button-background';
-import { FilterTextRowValue } from './filter-text-row-value';
+import type { ButtonBackground } from '../buttons/button-background';
+import type { FilterTextRowValue } from './filter-text-row-value';
 import { FilterTextRowPipe } from './filter-text-row.pipe';
 
 const SHORT_LENGTH = 3;
 
 const backgroundClasses: Partial<Record<ButtonBackground, string>> = {
-  [ButtonBackground.WHITE]: 'white__background',
-  [ButtonBackground.BLUE]: 'blue__background',
-  [ButtonBackground.TRANSPARENT]: 'transparent__background',
+  white: 'white__background',
+  blue: 'blue__background',
+  transparent: 'transparent__background',
 };
 
 /** The heading of a long section. Its host shows all rows or the first three, as the value says. */
@@ -21,7 +21,7 @@ const backgroundClasses: Partial<Record<ButtonBackground, string>> = {
       @if (showAmount()) {
         <span class="amount">{{ rowAmount() }}</span>
       }
-      @if (filterValue() !== FilterTextRowValue.DONT_SHOW && rowAmount() > SHORT_LENGTH) {
+      @if (filterValue() !== 'dont_show' && rowAmount() > SHORT_LENGTH) {
         <button type="button" (click)="switch()">{{ filterValue() | filterTextRow: rowAmount() }}</button>
       }
     </div>
@@ -32,11 +32,9 @@ export class FilterTextRowComponent {
   readonly text = input<string | null>('');
   readonly rowAmount = input(0);
   readonly showAmount = input(false);
-  readonly filterValue = model<FilterTextRowValue>(FilterTextRowValue.SHOW_LAST_3);
-  readonly headerBackgroundColor = input<ButtonBackground>(ButtonBackground.BLUE);
+  readonly filterValue = model<FilterTextRowValue>('show_last_3');
+  readonly headerBackgroundColor = input<ButtonBackground>('blue');
   readonly hideStickyPosition = input(false);
-
-  protected readonly FilterTextRowValue = FilterTextRowValue;
   protected readonly SHORT_LENGTH = SHORT_LENGTH;
   protected readonly classes = computed(() =>
     ['container', this.hideStickyPosition() && 'hide-sticky__position', backgroundClasses[this.headerBackgroundColor()]]
@@ -45,7 +43,6 @@ export class FilterTextRowComponent {
   );
 
   protected switch(): void {
-    const { SHOW_ALL, SHOW_LAST_3 } = FilterTextRowValue;
-    this.filterValue.set(this.filterValue() === SHOW_ALL ? SHOW_LAST_3 : SHOW_ALL);
+    this.filterValue.set(this.filterValue() === 'show_all' ? 'show_last_3' : 'show_all');
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { FilterTextRowValue } from './filter-text-row-value';
+import type { FilterTextRowValue } from './filter-text-row-value';
 
 /** What the switch of a section offers. */
 @Pipe({ name: 'filterTextRow' })
@@ -8,7 +8,7 @@ export class FilterTextRowPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(value: FilterTextRowValue, count: number): string {
-    return value === FilterTextRowValue.SHOW_LAST_3
+    return value === 'show_last_3'
       ? `${this.translateService.instant('show_all')} (${count})`
       : this.translateService.instant('show_last_quantity').replace('%quantity%', '3');
   }

@@ -1,8 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { IconButtonColor } from '../buttons/icon-button-color';
 import { IconButtonComponent } from '../buttons/icon-button.component';
-import { ViewFormat } from './view-format';
+import type { ViewFormat } from './view-format';
 
 /** Switches a list between cards and plain rows. */
 @Component({
@@ -11,19 +10,19 @@ import { ViewFormat } from './view-format';
   template: `
     <icon-button
       iconClass="fal fa-objects-column"
-      [classColor]="IconButtonColor.BLUE"
-      [hasOpacity]="format() !== ViewFormat.CARD"
-      [isPressed]="format() === ViewFormat.CARD"
+      classColor="blue"
+      [hasOpacity]="format() !== 'card'"
+      [isPressed]="format() === 'card'"
       [label]="'view_as_cards' | translate"
-      (buttonClick)="select(ViewFormat.CARD)"
+      (buttonClick)="select('card')"
     />
     <icon-button
       iconClass="fas fas fa-list"
-      [classColor]="IconButtonColor.BLUE"
-      [hasOpacity]="format() !== ViewFormat.LIST"
-      [isPressed]="format() === ViewFormat.LIST"
+      classColor="blue"
+      [hasOpacity]="format() !== 'list'"
+      [isPressed]="format() === 'list'"
       [label]="'view_as_list' | translate"
-      (buttonClick)="select(ViewFormat.LIST)"
+      (buttonClick)="select('list')"
     />
   `,
   styles: `
@@ -34,12 +33,9 @@ import { ViewFormat } from './view-format';
   `,
 })
 export class IconFormatSelectorComponent {
-  readonly selectedFormat = input<ViewFormat>(ViewFormat.LIST);
+  readonly selectedFormat = input<ViewFormat>('list');
 
   readonly selectedFormatChange = output<ViewFormat>();
-
-  protected readonly IconButtonColor = IconButtonColor;
-  protected readonly ViewFormat = ViewFormat;
   protected readonly format = linkedSignal(this.selectedFormat);
 
   // Hosts hear of every tap, also on the format that is shown already.

@@ -8,13 +8,9 @@ import { provideCore } from '@app/testing/core';
 import { PopoverService } from '../../popovers/popover.service';
 import { CheckboxListComponent } from './checkbox-list.component';
 import { FilterTextRowComponent } from './filter-text-row.component';
-import { FilterTextRowValue } from './filter-text-row-value';
 import { IconFormatSelectorComponent } from './icon-format-selector.component';
 import { PopoverRowComponent } from './popover-row.component';
 import { SearchRowComponent } from './search-row.component';
-import { ViewFormat } from './view-format';
-
-const { SHOW_ALL, SHOW_LAST_3, DONT_SHOW } = FilterTextRowValue;
 
 describe('Lists', () => {
   const dismiss = vi.fn();
@@ -76,10 +72,10 @@ describe('Lists', () => {
   });
 
   it.each([
-    [3, SHOW_LAST_3, undefined, undefined],
-    [4, SHOW_LAST_3, 'All (4)', SHOW_ALL],
-    [4, SHOW_ALL, 'Only 3', SHOW_LAST_3],
-    [4, DONT_SHOW, undefined, undefined],
+    [3, 'show_last_3', undefined, undefined],
+    [4, 'show_last_3', 'All (4)', 'show_all'],
+    [4, 'show_all', 'Only 3', 'show_last_3'],
+    [4, 'dont_show', undefined, undefined],
   ])('offers the rest of %i rows when %i', async (rowAmount, filterValue, text, next) => {
     const translateService = TestBed.inject(TranslateService);
     translateService.setTranslation('en', { show_all: 'All', show_last_quantity: 'Only %quantity%' });
@@ -104,11 +100,11 @@ describe('Lists', () => {
   });
 
   it('tells of every tap on a format, also on the one that is shown', async () => {
-    const fixture = await show(IconFormatSelectorComponent, { selectedFormat: ViewFormat.CARD });
+    const fixture = await show(IconFormatSelectorComponent, { selectedFormat: 'card' });
     const change = vi.fn();
     fixture.componentInstance.selectedFormatChange.subscribe(change);
     const [cards, list] = elements(fixture, 'button');
     for (const button of [cards, list, list]) button.nativeElement.click();
-    expect(change.mock.calls).toEqual([[ViewFormat.CARD], [ViewFormat.LIST], [ViewFormat.LIST]]);
+    expect(change.mock.calls).toEqual([['card'], ['list'], ['list']]);
   });
 });

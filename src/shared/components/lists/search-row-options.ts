@@ -1,12 +1,4 @@
-export enum SearchRowBackground {
-  DEFAULT = 0,
-  GREY = 1,
-}
+export type SearchRowBackground = 'default' | 'grey';
 
 /** The space around the field. */
-export enum SearchRowPadding {
-  NORMAL = 0,
-  LARGE = 1,
-  EXTRA_LARGE = 2,
-  NONE = 3,
-}
+export type SearchRowPadding = 'normal' | 'large' | 'extra_large' | 'none';

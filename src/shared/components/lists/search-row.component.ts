@@ -3,13 +3,13 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { SearchRowIconPipe } from './search-row-icon.pipe';
-import { SearchRowBackground, SearchRowPadding } from './search-row-options';
+import type { SearchRowBackground, SearchRowPadding } from './search-row-options';
 
 const paddingWords: Record<SearchRowPadding, string> = {
-  [SearchRowPadding.NORMAL]: 'normal',
-  [SearchRowPadding.LARGE]: 'large',
-  [SearchRowPadding.EXTRA_LARGE]: 'extra-large',
-  [SearchRowPadding.NONE]: 'none',
+  normal: 'normal',
+  large: 'large',
+  extra_large: 'extra-large',
+  none: 'none',
 };
 
 /** Filters texts while the member types. What it no longer fits is the host's to show again. */
@@ -17,7 +17,7 @@ const paddingWords: Record<SearchRowPadding, string> = {
   selector: 'search-row',
   imports: [IonInput, SearchRowIconPipe, TranslatePipe],
   template: `
-    <div class="form__row" [class]="paddingClasses()" [class.grey__background]="itemBackground() === SearchRowBackground.GREY">
+    <div class="form__row" [class]="paddingClasses()" [class.grey__background]="itemBackground() === 'grey'">
       <ion-input
         mode="md"
         fill="solid"
@@ -46,20 +46,18 @@ const paddingWords: Record<SearchRowPadding, string> = {
 export class SearchRowComponent {
   readonly valuesToSearch = input.required<string[]>();
   readonly filterValue = input('');
-  readonly itemBackground = input<SearchRowBackground>(SearchRowBackground.DEFAULT);
-  readonly paddingVertical = input<SearchRowPadding>(SearchRowPadding.NORMAL);
-  readonly paddingHorizontal = input<SearchRowPadding>(SearchRowPadding.NORMAL);
+  readonly itemBackground = input<SearchRowBackground>('default');
+  readonly paddingVertical = input<SearchRowPadding>('normal');
+  readonly paddingHorizontal = input<SearchRowPadding>('normal');
 
   readonly filterValueChange = output<string>();
   readonly filteredValues = output<string[]>();
 
   private readonly utilitiesService = inject(UtilitiesService);
-
-  protected readonly SearchRowBackground = SearchRowBackground;
   protected readonly text = linkedSignal(this.filterValue);
   protected readonly paddingClasses = computed(() => {
     const [vertical, horizontal] = [this.paddingVertical(), this.paddingHorizontal()].map(
-      (padding) => paddingWords[padding] ?? paddingWords[SearchRowPadding.NORMAL],
+      (padding) => paddingWords[padding] ?? paddingWords['normal'],
     );
     return `${vertical}-padding__vertical ${horizontal}-padding__horizontal`;
   });

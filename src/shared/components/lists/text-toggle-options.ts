@@ -1,11 +1,5 @@
 /** The handle of a switch that is on. */
-export enum ToggleColor {
-  SECONDARY_COLOR = 0,
-  WHITE = 1,
-}
+export type ToggleColor = 'secondary_color' | 'white';
 
 /** The track of a switch that is on. */
-export enum ToggleBackground {
-  GRAY = 0,
-  BLUE = 1,
-}
+export type ToggleBackground = 'gray' | 'blue';

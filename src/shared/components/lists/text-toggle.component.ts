@@ -1,15 +1,15 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { ToggleBackground, ToggleColor } from './text-toggle-options';
+import type { ToggleBackground, ToggleColor } from './text-toggle-options';
 
 const colorClasses: Record<ToggleColor, string> = {
-  [ToggleColor.SECONDARY_COLOR]: 'secondary__color',
-  [ToggleColor.WHITE]: 'white__color',
+  secondary_color: 'secondary__color',
+  white: 'white__color',
 };
 
 const backgroundClasses: Record<ToggleBackground, string> = {
-  [ToggleBackground.GRAY]: 'gray__background',
-  [ToggleBackground.BLUE]: 'blue__background',
+  gray: 'gray__background',
+  blue: 'blue__background',
 };
 
 /** A switch with its meaning beside it. The host keeps the state. */
@@ -43,8 +43,8 @@ export class TextToggleComponent {
   readonly subtitleText = input<string | null>('');
   readonly extraMargin = input(false);
   readonly disabled = input(false);
-  readonly toggleColor = input<ToggleColor>(ToggleColor.SECONDARY_COLOR);
-  readonly toggleBackground = input<ToggleBackground>(ToggleBackground.GRAY);
+  readonly toggleColor = input<ToggleColor>('secondary_color');
+  readonly toggleBackground = input<ToggleBackground>('gray');
 
   readonly toggleStatusChange = output<boolean>();
 

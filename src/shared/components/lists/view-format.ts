@@ -1,5 +1,2 @@
 /** How a list shows its entries. */
-export enum ViewFormat {
-  LIST = 0,
-  CARD = 1,
-}
+export type ViewFormat = 'list' | 'card';

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal, type WritableSignal } from '@angul
 import { FormsModule } from '@angular/forms';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonBackground } from '../buttons/button-background';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
 
 const MAX_MINUTES = 240;
@@ -30,8 +29,6 @@ interface DurationField {
 export class DurationPickerDialog {
   protected readonly data = inject<DurationPickerData>(MAT_DIALOG_DATA);
   protected readonly dialogRef = inject<MatDialogRef<DurationPickerDialog, number>>(MatDialogRef);
-
-  protected readonly ButtonBackground = ButtonBackground;
 
   private readonly minutes = signal<number | null>(Math.floor(this.data.seconds / 60));
   private readonly seconds = signal<number | null>(this.data.seconds % 60);

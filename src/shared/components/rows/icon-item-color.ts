@@ -1,5 +1,1 @@
-export enum IconItemColor {
-  LIGHT_BLUE = 0,
-  BLUE = 1,
-  DARK = 2,
-}
+export type IconItemColor = 'light_blue' | 'blue' | 'dark';

@@ -1,5 +1,2 @@
 /** The values are the style classes themselves. */
-export enum IconItemTextSize {
-  SMALL = 'size__small',
-  MEDIUM = 'size__medium',
-}
+export type IconItemTextSize = 'small' | 'medium';

@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
-import { IconItemColor } from './icon-item-color';
+import type { IconItemColor } from './icon-item-color';
 
 const colorClasses: Record<IconItemColor, string> = {
-  [IconItemColor.LIGHT_BLUE]: 'light-blue__color',
-  [IconItemColor.BLUE]: 'blue__color',
-  [IconItemColor.DARK]: 'dark__color',
+  light_blue: 'light-blue__color',
+  blue: 'blue__color',
+  dark: 'dark__color',
 };
 
 /** One fact: an icon beside a small title and a text, or beside a small button. */
@@ -32,7 +32,7 @@ export class IconItemComponent {
   readonly icon = input<string | null>('');
   readonly text = input<string | null>('');
   readonly title = input<string | null>('');
-  readonly itemColor = input<IconItemColor>(IconItemColor.LIGHT_BLUE);
+  readonly itemColor = input<IconItemColor>('light_blue');
   readonly titleHasTextClass = input(false);
   readonly textClass = input<string | null>('');
   readonly isButton = input(false);

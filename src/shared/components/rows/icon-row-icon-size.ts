@@ -1,4 +1,1 @@
-export enum IconRowIconSize {
-  SMALL = 0,
-  NORMAL = 1,
-}
+export type IconRowIconSize = 'small' | 'normal';

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
-import { IconRowIconSize } from './icon-row-icon-size';
+import type { IconRowIconSize } from './icon-row-icon-size';
 
 @Component({
   selector: 'icon-row',
@@ -13,7 +13,7 @@ export class IconRowComponent {
   readonly text = input<string | null>('');
   readonly label = input<string | null>('');
   readonly customIconClass = input('');
-  readonly iconSize = input<IconRowIconSize>(IconRowIconSize.NORMAL);
+  readonly iconSize = input<IconRowIconSize>('normal');
   readonly imageUrl = input('');
   readonly badgeText = input<string | null>('');
   readonly badgeColor = input<string | null>('');
@@ -26,6 +26,6 @@ export class IconRowComponent {
 
   protected readonly hasStartIcon = computed(() => !!this.customIconClass() || !!this.imageUrl());
   protected readonly iconClasses = computed(() =>
-    this.iconSize() === IconRowIconSize.SMALL ? `${this.customIconClass()} small` : this.customIconClass(),
+    this.iconSize() === 'small' ? `${this.customIconClass()} small` : this.customIconClass(),
   );
 }

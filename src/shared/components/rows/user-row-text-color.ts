@@ -1,4 +1,1 @@
-export enum UserRowTextColor {
-  DEFAULT = 0,
-  BLUE = 1,
-}
+export type UserRowTextColor = 'default' | 'blue';

@@ -1,5 +1,1 @@
-export enum UserRowTextSize {
-  SMALLER = 0,
-  SMALL = 1,
-  NORMAL = 2,
-}
+export type UserRowTextSize = 'smaller' | 'small' | 'normal';

@@ -1,18 +1,17 @@
 import { Component, computed, input, output } from '@angular/core';
 import { CustomImgComponent } from '../controls/custom-img.component';
-import { CustomImgSize } from '../controls/custom-img-size';
-import { UserRowTextColor } from './user-row-text-color';
-import { UserRowTextSize } from './user-row-text-size';
+import type { UserRowTextColor } from './user-row-text-color';
+import type { UserRowTextSize } from './user-row-text-size';
 
 const sizeClasses: Record<UserRowTextSize, string> = {
-  [UserRowTextSize.SMALLER]: 'smaller-size-bottom__text',
-  [UserRowTextSize.SMALL]: 'small-size-bottom__text',
-  [UserRowTextSize.NORMAL]: 'normal-size-bottom__text',
+  smaller: 'smaller-size-bottom__text',
+  small: 'small-size-bottom__text',
+  normal: 'normal-size-bottom__text',
 };
 
 const colorClasses: Record<UserRowTextColor, string> = {
-  [UserRowTextColor.DEFAULT]: 'default-color-bottom__text',
-  [UserRowTextColor.BLUE]: 'blue-color-bottom__text',
+  default: 'default-color-bottom__text',
+  blue: 'blue-color-bottom__text',
 };
 
 @Component({
@@ -26,8 +25,8 @@ export class UserRowComponent {
   readonly topText = input<string | null>('');
   readonly bottomText = input<string | null>('');
   readonly bottomTextLabel = input<string | null>('');
-  readonly bottomTextsSize = input<UserRowTextSize>(UserRowTextSize.NORMAL);
-  readonly bottomTextColor = input<UserRowTextColor>(UserRowTextColor.DEFAULT);
+  readonly bottomTextsSize = input<UserRowTextSize>('normal');
+  readonly bottomTextColor = input<UserRowTextColor>('default');
   readonly boldBottomText = input(false);
   readonly hideBottomLine = input(false);
   readonly customIconClass = input('');
@@ -36,8 +35,6 @@ export class UserRowComponent {
   readonly iconLabel = input<string>();
 
   readonly iconClick = output();
-
-  protected readonly CustomImgSize = CustomImgSize;
 
   protected readonly sizeClass = computed(() => sizeClasses[this.bottomTextsSize()]);
   protected readonly textClasses = computed(

@@ -1,12 +1,12 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { GetHtmlPipe } from '../../pipes/texts/get-html.pipe';
-import { DescriptionHtmlColor } from './description-html-color';
+import type { DescriptionHtmlColor } from './description-html-color';
 
 const colorClasses: Record<DescriptionHtmlColor, string> = {
-  [DescriptionHtmlColor.DEFAULT]: '',
-  [DescriptionHtmlColor.GREY]: 'grey__html',
-  [DescriptionHtmlColor.BLUE]: 'blue__html',
+  default: '',
+  grey: 'grey__html',
+  blue: 'blue__html',
 };
 
 /** A text that the centre wrote as HTML. Its pictures grow when tapped. */
@@ -22,7 +22,7 @@ export class DescriptionContainerComponent {
   private readonly modalController = inject(ModalController);
 
   readonly description = input<string | null>();
-  readonly htmlColor = input<DescriptionHtmlColor>(DescriptionHtmlColor.DEFAULT);
+  readonly htmlColor = input<DescriptionHtmlColor>('default');
 
   protected readonly colorClass = computed(() => colorClasses[this.htmlColor()]);
 

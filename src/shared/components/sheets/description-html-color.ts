@@ -1,5 +1,1 @@
-export enum DescriptionHtmlColor {
-  DEFAULT = 0,
-  GREY = 1,
-  BLUE = 2,
-}
+export type DescriptionHtmlColor = 'default' | 'grey' | 'blue';

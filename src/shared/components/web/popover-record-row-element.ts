@@ -1,7 +1,4 @@
-export enum BoldTextColor {
-  DEFAULT = 'default__color',
-  GREEN = 'green__color',
-}
+export type BoldTextColor = 'default' | 'green';
 
 /** One row of a records popover; the popover closes with the id of the tapped row. */
 export interface PopoverRecordRowElement {

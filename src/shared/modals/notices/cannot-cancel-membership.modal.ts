@@ -3,7 +3,6 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ApplicationService } from '@app/core/session/application.service';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
 import { NoticePageComponent } from './notice-page.component';
@@ -16,7 +15,7 @@ import { NoticePageComponent } from './notice-page.component';
     <notice-page>
       <big-image-info-text
         iconClass="far fa-seal-exclamation"
-        [iconColor]="BigImageIconColor.BLUE"
+        iconColor="blue"
         [titleText]="'oops' | translate"
         [subtitleText]="'cannot_cancel_membership' | translateWithReplace: ['%centerName%'] : [centerName]"
         [extraText]="'request_cancellation' | translate"
@@ -28,5 +27,4 @@ import { NoticePageComponent } from './notice-page.component';
 export class CannotCancelMembershipModal {
   protected readonly modalElement = inject(IonModalToken);
   protected readonly centerName = ApplicationService.getCenterName();
-  protected readonly BigImageIconColor = BigImageIconColor;
 }

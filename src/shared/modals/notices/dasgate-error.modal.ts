@@ -2,9 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
-import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { DasgateRecommendationsComponent } from './dasgate-recommendations.component';
 import { NoticePageComponent } from './notice-page.component';
@@ -22,10 +20,10 @@ import { NoticePageComponent } from './notice-page.component';
   ],
   template: `
     <notice-page>
-      <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+      <modal-header background="blue" [closingValue]="false" />
       <big-image-info-text
         iconClass="fas fa-xmark"
-        [iconColor]="BigImageIconColor.RED"
+        iconColor="red"
         [titleText]="'something_went_wrong' | translate"
         [subtitleText]="'photo_not_accepted' | translate"
       />
@@ -36,6 +34,4 @@ import { NoticePageComponent } from './notice-page.component';
 })
 export class DasgateErrorModal {
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly BigImageIconColor = BigImageIconColor;
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
 }

@@ -2,9 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
-import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { NoticePageComponent } from './notice-page.component';
 
@@ -14,10 +12,10 @@ import { NoticePageComponent } from './notice-page.component';
   imports: [BigImageInfoTextComponent, CustomColorButtonComponent, ModalHeaderComponent, NoticePageComponent, TranslatePipe],
   template: `
     <notice-page>
-      <modal-header [background]="ModalHeaderBackground.BLUE" [closingValue]="false" />
+      <modal-header background="blue" [closingValue]="false" />
       <big-image-info-text
         iconClass="fas fa-check"
-        [iconColor]="BigImageIconColor.GREEN"
+        iconColor="green"
         [titleText]="'great' | translate"
         [subtitleText]="'photo_uploaded' | translate"
       />
@@ -27,6 +25,4 @@ import { NoticePageComponent } from './notice-page.component';
 })
 export class DasgateSuccessModal {
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly BigImageIconColor = BigImageIconColor;
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
 }

@@ -7,9 +7,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { ActivePenalty } from '@app/models/accounts/user-details';
 import { parseDate } from '@app/models/common/parse-date';
-import { ButtonBackground } from '../../components/buttons/button-background';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
 import { NoticePageComponent } from './notice-page.component';
@@ -24,7 +22,7 @@ const LAST_MINUTE = '23:59';
     <notice-page>
       <big-image-info-text
         iconClass="far fa-whistle"
-        [iconColor]="BigImageIconColor.LIGHT_BLUE"
+        iconColor="light_blue"
         [titleText]="'oops' | translate"
         [subtitleText]="(hasFinancialPenalties ? 'user_has_financial_penalties' : 'user_has_penalties') | translate"
         [extraCardTexts]="cardTexts"
@@ -34,7 +32,7 @@ const LAST_MINUTE = '23:59';
         <custom-color-button [text]="'pay_penalty' | translate" [textUppercase]="true" (buttonClick)="payPenalty()" />
       }
       <custom-color-button
-        [background]="hasFinancialPenalties ? ButtonBackground.TRANSPARENT : ButtonBackground.BLUE"
+        [background]="hasFinancialPenalties ? 'transparent' : 'blue'"
         [text]="'understood' | translate"
         [textUppercase]="true"
         (buttonClick)="modalElement.dismiss()"
@@ -56,8 +54,6 @@ export class PenaltiesModal {
     ...this.penalties.map((penalty) => this.describe(penalty)),
     this.translateService.instant('contact_center_by_penalty'),
   ];
-  protected readonly BigImageIconColor = BigImageIconColor;
-  protected readonly ButtonBackground = ButtonBackground;
 
   protected async payPenalty(): Promise<void> {
     await this.modalElement.dismiss();

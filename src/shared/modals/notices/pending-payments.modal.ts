@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
-import { ModalHeaderBackground } from '../../components/headers/modal-header-background';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { NoticePageComponent } from './notice-page.component';
 import { UnderstoodButtonComponent } from './understood-button.component';
@@ -12,7 +11,7 @@ import { UnderstoodButtonComponent } from './understood-button.component';
   imports: [BigImageInfoTextComponent, ModalHeaderComponent, NoticePageComponent, TranslatePipe, UnderstoodButtonComponent],
   template: `
     <notice-page>
-      <modal-header [background]="ModalHeaderBackground.BLUE" [showDismissButton]="false" />
+      <modal-header background="blue" [showDismissButton]="false" />
       <big-image-info-text
         iconClass="far fa-money-check-alt"
         [titleText]="'you_have_pending_payments' | translate"
@@ -23,6 +22,4 @@ import { UnderstoodButtonComponent } from './understood-button.component';
     </notice-page>
   `,
 })
-export class PendingPaymentsModal {
-  protected readonly ModalHeaderBackground = ModalHeaderBackground;
-}
+export class PendingPaymentsModal {}

@@ -5,7 +5,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { BigIconTextCardComponent } from '../../components/cards/big-icon-text-card.component';
-import { BigImageIconColor } from '../../components/cards/big-image-icon-color';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
 import { NoticePageComponent } from './notice-page.component';
 import { UnderstoodButtonComponent } from './understood-button.component';
@@ -18,7 +17,7 @@ import { UnderstoodButtonComponent } from './understood-button.component';
     <notice-page>
       <big-image-info-text
         iconClass="far fa-exclamation-circle"
-        [iconColor]="BigImageIconColor.BLUE"
+        iconColor="blue"
         [titleText]="'see_coach_messages' | translate"
         [subtitleText]="'no_messages_no_writing' | translate"
       />
@@ -35,8 +34,6 @@ import { UnderstoodButtonComponent } from './understood-button.component';
 export class PrivacyWarningModal {
   private readonly routingService = inject(RoutingService);
   private readonly modalElement = inject(IonModalToken);
-
-  protected readonly BigImageIconColor = BigImageIconColor;
 
   constructor() {
     inject(LocalStorageService).setStringifyStorageData(StorageKey.PRIVACY_WARNING_SHOWN, true);

@@ -1,8 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ButtonBackground } from '../../components/buttons/button-background';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { IconAlignment } from '../../components/buttons/icon-alignment';
 
 /** Closes a notice that only had something to say. */
 @Component({
@@ -11,8 +9,8 @@ import { IconAlignment } from '../../components/buttons/icon-alignment';
   template: `
     <custom-color-button
       iconClass="fal fa-chevron-right"
-      [background]="ButtonBackground.TRANSPARENT"
-      [iconAlignment]="IconAlignment.RIGHT"
+      background="transparent"
+      iconAlignment="right"
       [text]="text()"
       (buttonClick)="modalElement.dismiss()"
     />
@@ -22,6 +20,4 @@ export class UnderstoodButtonComponent {
   readonly text = input('');
 
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly IconAlignment = IconAlignment;
 }

@@ -3,8 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import { ButtonBackground } from '../../components/buttons/button-background';
-import { ButtonHeight } from '../../components/buttons/button-height';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 import { CustomHeaderComponent } from '../../components/headers/custom-header.component';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
@@ -46,8 +44,8 @@ import { DocumentInfoComponent } from '../../documents/document-info.component';
         />
         @if (!isMembershipDocument() && !isWebDocument() && headerText()) {
           <custom-color-button
-            [background]="ButtonBackground.TRANSPARENT"
-            [height]="ButtonHeight.SMALL"
+            background="transparent"
+            height="small"
             [text]="'exit_without_signing' | translate"
             (buttonClick)="modalElement.dismiss(false)"
           />
@@ -66,6 +64,4 @@ export class DocumentModal {
   protected readonly modalElement = inject(IonModalToken);
   protected readonly headerText = signal('');
   protected readonly isWebPlatform = UtilitiesService.isWebPlatform();
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
 }

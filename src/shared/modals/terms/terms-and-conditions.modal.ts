@@ -4,11 +4,8 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonBackground } from '../../components/buttons/button-background';
-import { ButtonWidth } from '../../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 import { GetHtmlPipe } from '../../pipes/texts/get-html.pipe';
-import { TermsModalResult } from './terms-modal-result';
 
 /** Terms that must be accepted to go on. Closed in any other way they are not accepted. */
 @Component({
@@ -24,9 +21,6 @@ export class TermsAndConditionsModal implements AfterViewInit {
   private readonly terms = viewChild.required<ElementRef<HTMLElement>>('terms');
 
   protected readonly modalElement = inject(IonModalToken);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly TermsModalResult = TermsModalResult;
 
   ngAfterViewInit(): void {
     const { nativeElement } = this.terms();

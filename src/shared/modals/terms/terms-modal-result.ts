@@ -1,4 +1,1 @@
-export enum TermsModalResult {
-  DECLINE = 0,
-  ACCEPT = 1,
-}
+export type TermsModalResult = 'decline' | 'accept';

@@ -3,11 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { ButtonBackground } from '../../components/buttons/button-background';
-import { ButtonHeight } from '../../components/buttons/button-height';
-import { ButtonWidth } from '../../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
-import { IconAlignment } from '../../components/buttons/icon-alignment';
 import { TourBackgroundPipe } from '../../pipes/texts/tour-background.pipe';
 import type { UpdateInfoCard } from './update-info-card';
 
@@ -23,8 +19,4 @@ export class ProductTourInitialModal {
 
   protected readonly modalElement = inject(IonModalToken);
   protected readonly hasImageFailed = signal(false);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
-  protected readonly ButtonWidth = ButtonWidth;
-  protected readonly IconAlignment = IconAlignment;
 }

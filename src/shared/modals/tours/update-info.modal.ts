@@ -1,9 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonBackground } from '../../components/buttons/button-background';
-import { ButtonHeight } from '../../components/buttons/button-height';
-import { ButtonWidth } from '../../components/buttons/button-width';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 import { TourBackgroundPipe } from '../../pipes/texts/tour-background.pipe';
 import { CardSliderComponent } from '../slider/card-slider.component';
@@ -21,9 +18,6 @@ export class UpdateInfoModal {
 
   protected readonly modalElement = inject(IonModalToken);
   protected readonly hasEntered = signal(false);
-  protected readonly ButtonBackground = ButtonBackground;
-  protected readonly ButtonHeight = ButtonHeight;
-  protected readonly ButtonWidth = ButtonWidth;
 
   ionViewDidEnter(): void {
     this.hasEntered.set(true);

@@ -1,9 +1,9 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
+import type { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
 
 @Pipe({ name: 'activityAttendanceBackground' })
 export class ActivityAttendanceBackgroundPipe implements PipeTransform {
   transform(attended: boolean): ColorIconButtonIconBackground {
-    return attended ? ColorIconButtonIconBackground.GREEN : ColorIconButtonIconBackground.RED;
+    return attended ? 'green' : 'red';
   }
 }

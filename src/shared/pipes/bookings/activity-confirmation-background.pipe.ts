@@ -1,10 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
+import type { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
 
 /** Whether enough users attend for the session to take place. */
 @Pipe({ name: 'activityConfirmationBackground' })
 export class ActivityConfirmationBackgroundPipe implements PipeTransform {
   transform(minUsers: number, nAttending: number): ColorIconButtonIconBackground {
-    return minUsers <= nAttending ? ColorIconButtonIconBackground.SECONDARY_CUSTOM : ColorIconButtonIconBackground.RED;
+    return minUsers <= nAttending ? 'secondary_custom' : 'red';
   }
 }

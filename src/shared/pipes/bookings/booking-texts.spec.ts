@@ -4,7 +4,6 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { CourseInscriptionStatus } from '@app/models/courses/course-inscription-status';
 import { CourseListItem } from '@app/models/courses/course-list-item';
 import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
-import { ColorIconButtonIconBackground } from '@app/shared/components/buttons/color-icon-button-icon-background';
 import { ActivityCancelledReasonPipe } from './activity-cancelled-reason.pipe';
 import { ActivityConfirmationBackgroundPipe } from './activity-confirmation-background.pipe';
 import { ActivityConfirmationTextPipe } from './activity-confirmation-text.pipe';
@@ -69,9 +68,8 @@ describe('the texts of a booking', () => {
       'activity_session_cancelled_reason.1',
     );
     expect(TestBed.inject(ActivityConfirmationTextPipe).transform(3, 4)).toBe('4 users, 3 hours before');
-    const { SECONDARY_CUSTOM, RED } = ColorIconButtonIconBackground;
     const background = new ActivityConfirmationBackgroundPipe();
-    expect([3, 4].map((nAttending) => background.transform(4, nAttending))).toEqual([RED, SECONDARY_CUSTOM]);
+    expect([3, 4].map((nAttending) => background.transform(4, nAttending))).toEqual(['red', 'secondary_custom']);
   });
 
   it.each([

@@ -1,10 +1,9 @@
 import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { DatesService } from '@app/core/time/dates.service';
-import { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+import type { ColorClass } from '@app/models/common/enumerations';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import type { IconItem } from '@app/shared/components/cards/icon-item';
-import { IconItemTextSize } from '@app/shared/components/rows/icon-item-text-size';
 import { ActivityOccupancyTextPipe } from './activity-occupancy-text.pipe';
 
 /** The times and the occupancy of a session on its card. */
@@ -18,11 +17,11 @@ export class BuildActivityIconItemsPipe implements PipeTransform {
     const times = [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
     return this.occupancyTextPipe.transform(session).pipe(
       map((occupancy) => [
-        { iconClass: 'fal fa-clock', text: times.join(' - '), size: IconItemTextSize.SMALL },
+        { iconClass: 'fal fa-clock', text: times.join(' - '), size: 'small' },
         {
           iconClass: 'fal fa-users',
           text: occupancy,
-          extraClass: session.cancelled ? BackgroundColorClass.ERROR : this.getOccupancyColor(session),
+          extraClass: session.cancelled ? 'error__background' : this.getOccupancyColor(session),
           badgeFormat: session.cancelled,
         },
       ]),
@@ -30,7 +29,7 @@ export class BuildActivityIconItemsPipe implements PipeTransform {
   }
 
   getOccupancyColor(session: ActivitySessionDto): ColorClass {
-    if (session.isUserInscribedOrCanJoin()) return ColorClass.GREEN;
-    return session.isUserOnWaitingListOrCanJoin() ? ColorClass.YELLOW : ColorClass.DEFAULT_ERROR_COLOR;
+    if (session.isUserInscribedOrCanJoin()) return 'green__color';
+    return session.isUserOnWaitingListOrCanJoin() ? 'yellow__color' : 'error__color';
   }
 }

@@ -1,18 +1,18 @@
 import { Injectable, Pipe, type PipeTransform } from '@angular/core';
-import { ConcatType } from './concat-type';
+import type { ConcatType } from './concat-type';
 
 const SEPARATORS: Readonly<Record<ConcatType, string>> = {
-  [ConcatType.NONE]: '',
-  [ConcatType.SPACES]: ' ',
-  [ConcatType.COMMAS]: ', ',
-  [ConcatType.SLASHES]: '/',
-  [ConcatType.HYPHENS]: ' - ',
+  none: '',
+  spaces: ' ',
+  commas: ', ',
+  slashes: '/',
+  hyphens: ' - ',
 };
 
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'concatText' })
 export class ConcatTextPipe implements PipeTransform {
-  transform(parts: readonly string[], concatType = ConcatType.NONE): string {
+  transform(parts: readonly string[], concatType: ConcatType = 'none'): string {
     return parts.join(SEPARATORS[concatType]);
   }
 }

@@ -1,8 +1,2 @@
 /** What stands between joined texts. */
-export enum ConcatType {
-  NONE = 0,
-  SPACES = 1,
-  COMMAS = 2,
-  SLASHES = 3,
-  HYPHENS = 4,
-}
+export type ConcatType = 'none' | 'spaces' | 'commas' | 'slashes' | 'hyphens';

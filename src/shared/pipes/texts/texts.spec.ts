@@ -5,7 +5,6 @@ import { describe, expect, it } from 'vitest';
 import { LanguageService } from '@app/core/language/language.service';
 import { AddressPipe } from './address.pipe';
 import { ConcatTextPipe } from './concat-text.pipe';
-import { ConcatType } from './concat-type';
 import { LanguageNamePipe } from './language-name.pipe';
 import { MoreThanOneHundredPipe } from './more-than-one-hundred.pipe';
 import { NumberToStringPipe } from './number-to-string.pipe';
@@ -30,7 +29,7 @@ describe('text pipes', () => {
 
   it('joins texts and writes counts', () => {
     expect(new ConcatTextPipe().transform(['a', 'b'])).toBe('ab');
-    expect(new ConcatTextPipe().transform(['a', 'b'], ConcatType.HYPHENS)).toBe('a - b');
+    expect(new ConcatTextPipe().transform(['a', 'b'], 'hyphens')).toBe('a - b');
     expect([99, 100].map((count) => new MoreThanOneHundredPipe().transform(count))).toEqual(['99', '+99']);
     expect([0, null, 7].map((count) => new NumberToStringPipe().transform(count))).toEqual(['', '', '7']);
   });
