@@ -1,6 +1,6 @@
 import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig, type Provider } from '@angular/core';
-import { provideRouter, RouteReuseStrategy } from '@angular/router';
+import { provideRouter, RouteReuseStrategy, TitleStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideListeners } from './app.listeners';
@@ -8,6 +8,7 @@ import { routes } from './app.routes';
 import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
 import { SecureStorage } from './core/device/secure-storage';
 import { MonitoredErrorHandler } from './core/monitoring/monitored-error-handler';
+import { PageTitleStrategy } from './core/navigation/page-title.strategy';
 import { provideMobileKit } from './core/overlays/provide-mobile-kit';
 import { passwordStore } from './core/storage/password-store';
 
@@ -16,6 +17,7 @@ export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
     provideMobileKit(),
     provideRouter(routes),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: TitleStrategy, useExisting: PageTitleStrategy },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true },
     provideTranslateService(),

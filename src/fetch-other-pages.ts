@@ -20,7 +20,7 @@ export async function fetchOtherPages(router: Router): Promise<void> {
   const pagesWithoutMember: string[] = [RoutePath.ROOT, RoutePath.LOGIN];
   await firstValueFrom(address.pipe(filter((url) => !pagesWithoutMember.includes(url))));
   await wait(FIRST_WAIT);
-  for (const { loadChildren } of routes) {
-    await Promise.allSettled([loadChildren?.(), wait(STEP)]);
+  for (const { loadComponent } of routes) {
+    await Promise.allSettled([loadComponent?.(), wait(STEP)]);
   }
 }

@@ -9,7 +9,7 @@ interface BuildOutput {
 const OUTPUT = new URL('../www/', import.meta.url);
 const INDEX = new URL('index.html', OUTPUT);
 const STATS = new URL('browser-stats.json', OUTPUT);
-const LOGIN_PAGE = 'src/pages/account/login/login.page.ts';
+const LOGIN_PAGE = 'src/pages/accounts/login/login.page.ts';
 const LIMIT = 190_000;
 
 /** The login page is the first that a member waits for: all that it needs is fetched at once and weighed. Gives an exit code. */

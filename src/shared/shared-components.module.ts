@@ -27,6 +27,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
 import { CustomInfiniteScrollComponent } from '@app/shared/components/controls/custom-infinite-scroll.component';
 import { CustomSegmentComponent } from '@app/shared/components/controls/custom-segment.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ScannerComponent } from '@app/shared/components/controls/scanner.component';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
 import { ImgHeaderButtonsComponent } from '@app/shared/components/headers/img-header-buttons.component';
@@ -36,6 +37,7 @@ import { IconFormatSelectorComponent } from '@app/shared/components/lists/icon-f
 import { NameListComponent } from '@app/shared/components/lists/name-list.component';
 import { SearchRowComponent } from '@app/shared/components/lists/search-row.component';
 import { TextToggleComponent } from '@app/shared/components/lists/text-toggle.component';
+import { VisibleRowsComponent } from '@app/shared/components/lists/visible-rows.component';
 import { CustomDatePickerComponent } from '@app/shared/components/pickers/custom-date-picker.component';
 import { DateSelectorComponent } from '@app/shared/components/pickers/date-selector.component';
 import { IconItemComponent } from '@app/shared/components/rows/icon-item.component';
@@ -176,6 +178,7 @@ export const SharedComponentsModule = [
   InfoCardComponent,
   ItemDateToExpirationPipe,
   LanguageNamePipe,
+  LoadStateComponent,
   ModalHeaderComponent,
   MonthYearSelectorComponent,
   MoreThanOneHundredPipe,
@@ -201,6 +204,7 @@ export const SharedComponentsModule = [
   UserRowComponent,
   ValidSinceTextPipe,
   VenueAndResourceNamePipe,
+  VisibleRowsComponent,
   WebHeaderComponent,
   WorthWhileVoucherPipe,
   WorthiestVoucherPipe,

@@ -1,9 +1,11 @@
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
-import { map, type Observable } from 'rxjs';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { defer, map, type Observable } from 'rxjs';
 import { RoutingService } from '../navigation/routing.service';
 import { SessionEvents } from '../session/session-events.service';
-import { type ApiMethod, ApiResultMarker } from './api.enumerations';
+import { SessionRecords } from '../session/session-records.service';
+import { ApiMethod, ApiResultMarker } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
 import type { ApiParams } from './request-encoding';
 
@@ -13,6 +15,7 @@ export class AuthService {
   private readonly apiService = inject(ApiService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionEvents = inject(SessionEvents);
+  private readonly sessionRecords = inject(SessionRecords);
 
   callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<Reply | null> {
     return this.apiService.callApi(url, method, params).pipe(map((result) => this.manageMarkers(result)));
@@ -20,6 +23,22 @@ export class AuthService {
 
   callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token = ''): Observable<Reply | null> {
     return this.apiService.callApiTokenized(url, method, params, token).pipe(map((result) => this.manageMarkers(result)));
+  }
+
+  /**
+   * Asks for the signed-in member, with the ids of now: `id_application` and `id_user`. A request that names the member as
+   * its author too is given `action_by` by a function of these ids.
+   */
+  callAsMember(
+    url: string,
+    params: ApiParams | ((ids: MyIds) => ApiParams) = {},
+    method: ApiMethod = ApiMethod.POST,
+  ): Observable<Reply | null> {
+    return defer(() => {
+      const ids = this.sessionRecords.getMyIds();
+      const own = typeof params === 'function' ? params(ids) : params;
+      return this.callApiTokenized(url, method, { id_application: ids.idApplication, id_user: ids.idUser, ...own });
+    });
   }
 
   manageServerInMaintenanceError(): null {

@@ -5,7 +5,7 @@ import type { AnalyticsConfig, AppData } from '@app/models/center/app-data';
 import { GenericApps } from '@app/models/common/enumerations';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { centerRecord } from '../session/center-record';
+import { center } from '../session/center-record';
 import { SessionRecords } from '../session/session-records.service';
 import { errorAgent } from './error-agent';
 import { AnalyticsEvent, GoogleAnalyticsService } from './google-analytics.service';
@@ -37,7 +37,7 @@ describe('GoogleAnalyticsService', () => {
     Object.assign(apps, { corvix: null, center: null });
     Object.assign(environment, settings);
     Object.assign(customization, edition);
-    centerRecord.appData = null;
+    center.set(null);
     vi.restoreAllMocks();
   });
 
@@ -56,7 +56,7 @@ describe('GoogleAnalyticsService', () => {
     const logEvent = (apps.center = vi.fn());
     const items = [{ item_id: '5', item_name: 'Water' }];
     service.trackPurchase(items, 1.5);
-    centerRecord.appData = { currency: { short: 'EUR' } } as AppData;
+    center.set({ currency: { short: 'EUR' } } as AppData);
     service.trackPurchase(items, 1.5);
     expect(logEvent.mock.calls).toEqual([
       [AnalyticsEvent.PURCHASE, { items, value: 1.5, currency: '', transaction_id: expect.stringMatching(/^7_\d+$/) }],

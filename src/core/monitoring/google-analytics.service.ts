@@ -4,7 +4,7 @@ import { environment } from '@app/environments/environment';
 import type { AnalyticsConfig } from '@app/models/center/app-data';
 import { GenericApps } from '@app/models/common/enumerations';
 import { Network } from '../device/network';
-import { centerRecord } from '../session/center-record';
+import { center } from '../session/center-record';
 import { SessionRecords } from '../session/session-records.service';
 import type { LogEvent } from './analytics-app';
 import { errorAgent } from './error-agent';
@@ -75,7 +75,7 @@ export class GoogleAnalyticsService {
       items,
       transaction_id: `${this.sessionRecords.getMyIds().idUser}_${Date.now()}`,
       value,
-      currency: centerRecord.appData?.currency.short ?? '',
+      currency: center()?.currency.short ?? '',
     });
   }
 }

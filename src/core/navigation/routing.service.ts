@@ -46,11 +46,17 @@ export class RoutingService {
   checkParams<T extends object>(keys: readonly (keyof T & string)[], optional: true): Promise<T | false>;
   checkParams<T extends object>(keys: readonly (keyof T & string)[], optional?: false): Promise<T>;
   checkParams<T extends object>(keys: readonly (keyof T & string)[], optional = false): Promise<T | false> {
-    const state = this.router.currentNavigation()?.extras.state as T | undefined;
-    if (state && keys.every((key) => state[key] !== undefined)) return Promise.resolve(state);
+    const state = this.readState<T>(keys);
+    if (state) return Promise.resolve(state);
     if (optional) return Promise.resolve(false);
     this.defaultProcessForParamMissingError();
     return new Promise(() => undefined);
+  }
+
+  /** The state of the navigation that is under way, if it has these keys. */
+  readState<T extends object>(keys: readonly (keyof T & string)[]): T | undefined {
+    const state = this.router.currentNavigation()?.extras.state as T | undefined;
+    return state && keys.every((key) => state[key] !== undefined) ? state : undefined;
   }
 
   defaultProcessForParamMissingError(): void {
@@ -62,8 +68,10 @@ export class RoutingService {
     if (!(await this.navController.pop())) this.goToDashboard();
   }
 
+  /** Only the path tells, never what a link carries behind it. */
   routeIsAnEntryPoint(): boolean {
-    return Object.values(EntryPointRoute).some((fragment) => window.location.href.includes(fragment));
+    const segments = window.location.pathname.split('/');
+    return Object.values(EntryPointRoute).some((segment) => segments.includes(segment));
   }
 
   goToDashboard(): void {

@@ -9,7 +9,7 @@ import { ApiService, type ApiResult } from '../api/api.service';
 import { DialogService } from '../feedback/dialog.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { RoutingService } from '../navigation/routing.service';
-import { centerRecord } from '../session/center-record';
+import { center } from '../session/center-record';
 import { NotificationsManager } from './notifications-manager.service';
 
 const USER = { idUser: 7, idApplication: 3 };
@@ -46,7 +46,7 @@ describe('NotificationsManager', () => {
 
   afterEach(() => {
     NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: false };
-    centerRecord.appData = null;
+    center.set(null);
     vi.restoreAllMocks();
   });
 
@@ -128,7 +128,7 @@ describe('NotificationsManager', () => {
     ['8', [], ['conversation', 'payment', 'document', 'other']],
     ['15', [AppModule.ACTIVITIES, AppModule.NEWS], ['activity', 'post', 'conversation', 'payment', 'document', 'other']],
   ])('names the channels of a centre on Android %s', async (osVersion, modules, ids) => {
-    centerRecord.appData = { hasModule: (module) => modules.includes(module) } as AppData;
+    center.set({ hasModule: (module) => modules.includes(module) } as AppData);
     const { manager, device } = start({ platform: 'android', osVersion });
     await manager.createChannels();
     expect(device.channels.map(({ id }) => id)).toEqual(ids);

@@ -18,7 +18,7 @@ import { openedNotification } from '../push/opened-notification';
 import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
-import { centerRecord } from './center-record';
+import { center } from './center-record';
 import { SessionEvents } from './session-events.service';
 import { SessionRecords } from './session-records.service';
 
@@ -61,42 +61,46 @@ export class ApplicationService {
   private readonly sessionEvents = inject(SessionEvents);
   private readonly sessionRecords = inject(SessionRecords);
 
+  private cached: { text: string | null; appData: AppData | undefined } | null = null;
   private running: { idApplication: number; answer: Observable<AppData | null> } | null = null;
 
   /** Fires when a centre was loaded from the server, not when it came from the cache. */
   static readonly appDataSubject = appDataSubject;
 
+  /** The current centre as a signal. */
+  static readonly center = center.asReadonly();
+
   static get appData(): AppData | null {
-    return centerRecord.appData;
+    return center();
   }
 
   static setAppData(appData: AppData): void {
-    centerRecord.appData = appData;
+    center.set(appData);
     appDataSubject.next();
   }
 
   static clearAppData(): void {
-    centerRecord.appData = null;
+    center.set(null);
   }
 
   static hasModule(module: AppModule): boolean {
-    return centerRecord.appData?.hasModule(module) ?? false;
+    return center()?.hasModule(module) ?? false;
   }
 
   static getCenterName(): string {
-    return centerRecord.appData?.name ?? '';
+    return center()?.name ?? '';
   }
 
   static getCenterLogo(): string {
-    return centerRecord.appData?.logo ?? '';
+    return center()?.logo ?? '';
   }
 
   static requireSocialAccount(): boolean {
-    return centerRecord.appData?.requireSocialAccount ?? false;
+    return center()?.requireSocialAccount ?? false;
   }
 
   static getProfileName(): AppProfileName | null {
-    return centerRecord.appData?.profileName ?? null;
+    return center()?.profileName ?? null;
   }
 
   static importAppCustomCss(address: string): void {
@@ -114,14 +118,14 @@ export class ApplicationService {
   }
 
   showUserQr(): boolean {
-    return centerRecord.appData?.showUserQr ?? false;
+    return center()?.showUserQr ?? false;
   }
 
   getApplicationData(): Observable<AppData | null> {
     return defer(() => {
       const cached = this.getApplicationDataFromCache();
       if (cached) {
-        centerRecord.appData = cached;
+        if (center() !== cached) center.set(cached);
         return of(cached);
       }
       const { idApplication } = this.sessionRecords.getMyIds();
@@ -131,8 +135,14 @@ export class ApplicationService {
     });
   }
 
+  /** The same record as long as the stored text is the same, so that nobody takes an old centre for a new one. */
   getApplicationDataFromCache(): AppData | undefined {
-    return this.cacheBuilder.buildAppData(this.localStorageService.getParsedStorageData(StorageKey.APPLICATION_DATA));
+    const text = LocalStorageService.getStorageData(StorageKey.APPLICATION_DATA);
+    if (!this.cached || this.cached.text !== text) {
+      const stored = this.localStorageService.getParsedStorageData(StorageKey.APPLICATION_DATA);
+      this.cached = { text, appData: this.cacheBuilder.buildAppData(stored) };
+    }
+    return this.cached.appData;
   }
 
   setApplicationData(appData: AppData): void {

@@ -1,4 +1,5 @@
+import { signal } from '@angular/core';
 import type { AppData } from '@app/models/center/app-data';
 
-/** The current centre's record, shared by all that read it without waiting. */
-export const centerRecord: { appData: AppData | null } = { appData: null };
+/** The current centre, shared by all that read it without waiting. */
+export const center = signal<AppData | null>(null);

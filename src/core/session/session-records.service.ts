@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service, untracked } from '@angular/core';
 import type { Credentials } from '@app/models/accounts/credentials';
 import { NO_ID, type MyIds } from '@app/models/accounts/my-ids';
 import { UserDetails } from '@app/models/accounts/user-details';
@@ -14,7 +14,7 @@ const DEMO_USERNAME = 'demo';
 const myDetailsSubject = new Subject<void>();
 
 /**
- * Who is signed in, as the device remembers it. Nothing is held in memory, so that every read sees the last write.
+ * Who is signed in, as the device remembers it: every read sees the last write.
  * Reads that are not quiet start the full logout when the record is missing or broken.
  */
 @Service()
@@ -25,6 +25,12 @@ export class SessionRecords {
   protected readonly sessionEvents = inject(SessionEvents);
 
   readonly myDetailsSubject = myDetailsSubject;
+
+  /** Who is signed in: null is nobody. It follows the device's record, whoever writes it. */
+  readonly member = computed(() => {
+    LocalStorageService.follow(StorageKey.USER_DETAILS);
+    return untracked(() => this.getMyDetailsFromCache()) ?? null;
+  });
 
   getMyDetails(quiet = false): UserDetails {
     const details = this.getMyDetailsFromCache();

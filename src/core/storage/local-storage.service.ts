@@ -1,6 +1,6 @@
-import { Service } from '@angular/core';
+import { Service, signal, type WritableSignal } from '@angular/core';
 import type { Credentials } from '@app/models/accounts/credentials';
-import { centerRecord } from '../session/center-record';
+import { center } from '../session/center-record';
 import { passwordStore } from './password-store';
 import { StorageKey } from './storage-key';
 
@@ -85,6 +85,9 @@ const RELOADABLE_CACHES = [
   StorageKey.AVAILABLE_LANGUAGES,
 ];
 
+/** How often each key was written, for those that somebody follows. */
+const versions = new Map<StorageKey, WritableSignal<number>>();
+
 /** The web view's key-value storage: raw texts, and envelopes that carry the time of writing. */
 @Service()
 export class LocalStorageService {
@@ -100,6 +103,12 @@ export class LocalStorageService {
         localStorage.removeItem(key);
       }
     }
+    announce(key);
+  }
+
+  /** Read in a computed, it follows each write of this key, also those of other tabs. */
+  static follow(key: StorageKey): void {
+    versionOf(key)();
   }
 
   static getStorageData(key: StorageKey): string | null {
@@ -151,7 +160,7 @@ export class LocalStorageService {
   deleteDeprecatedValuesOnSocialChangeAccount(): void {
     remove([StorageKey.USER_DETAILS, StorageKey.APPLICATION_DATA]);
     LocalStorageService.removeCommonCachedItems();
-    centerRecord.appData = null;
+    center.set(null);
   }
 
   /** Gives the way back to the session of now, should another one not come to stand in its place. */
@@ -174,16 +183,32 @@ export class LocalStorageService {
     } else {
       LocalStorageService.clearStorageWithoutRemoveStorageAccount();
     }
-    centerRecord.appData = null;
+    center.set(null);
   }
 }
 
 function remove(keys: readonly StorageKey[]): void {
   for (const key of keys) {
     localStorage.removeItem(key);
+    announce(key);
     if (key === StorageKey.CREDENTIALS || key === StorageKey.STORED_ACCOUNTS) passwordStore.replace(key, new Map());
   }
 }
+
+function versionOf(key: StorageKey): WritableSignal<number> {
+  let version = versions.get(key);
+  if (!version) versions.set(key, (version = signal(0)));
+  return version;
+}
+
+function announce(key: StorageKey): void {
+  versions.get(key)?.update((version) => version + 1);
+}
+
+// Other tabs write the same storage; a null key means that all of it was cleared.
+window.addEventListener('storage', ({ key }) => {
+  for (const followed of versions.keys()) if (key === null || key === followed) announce(followed);
+});
 
 function parseEnvelope(text: string | null): Envelope | null {
   if (!text) return null;

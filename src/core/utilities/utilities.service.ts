@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { effect, inject, Service, signal } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { customization } from '@app/customization';
 import { environment } from '@app/environments/environment';
@@ -26,6 +26,18 @@ export class UtilitiesService {
   private readonly platform = inject(Platform);
   private readonly title = inject(Title);
   private readonly translateService = inject(TranslateService);
+
+  /** What the browser's tab says after the app's name; a key is written anew when the language changes. */
+  private readonly browserTitle = signal({ text: '', isKey: false });
+
+  constructor() {
+    if (!UtilitiesService.isWebPlatform()) return;
+    effect(() => {
+      const { text, isKey } = this.browserTitle();
+      const name = isKey ? this.translateService.instant(text) : text;
+      this.title.setTitle(name ? `${nativeShell.appName} - ${name}` : nativeShell.appName);
+    });
+  }
 
   static isWebPlatform(): boolean {
     return DevicePlatform.name === Platforms.WEB;
@@ -93,8 +105,7 @@ export class UtilitiesService {
   }
 
   setBrowserTitle(key: string, translate = true): void {
-    if (!UtilitiesService.isWebPlatform()) return;
-    this.title.setTitle(`${nativeShell.appName} - ${translate ? this.translateService.instant(key) : key}`);
+    this.browserTitle.set({ text: key, isKey: translate && key !== '' });
   }
 
   sortArrayItemsByProperty<T>(list: T[], property: keyof T): T[] {

@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutePath } from '@app/core/navigation/route-path';
@@ -7,7 +6,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AccountModalsService } from '../account/modals/account-modals.service';
+import { AccountModalsService } from '../accounts/modals/account-modals.service';
 import { ProfileSectionComponent } from './profile-section.component';
 
 /** The member's own corner of the app. */
@@ -38,8 +37,6 @@ export class ProfilePage {
   }
 
   protected changeAccount(): void {
-    void this.dialogService.open(() => import('../account/accounts/accounts.dialog').then((m) => m.AccountsDialog));
+    void this.dialogService.open(() => import('../accounts/accounts-dialog/accounts.dialog').then((m) => m.AccountsDialog));
   }
 }
-
-export const ProfilePageModule: Routes = [{ path: '', component: ProfilePage }];

@@ -47,13 +47,13 @@ export class NodeService {
   }
 
   async openReaderSuccessModal(): Promise<void> {
-    const { ReaderSuccessModal } = await import('@app/pages/home/access-control/reader-success.modal');
+    const { ReaderSuccessModal } = await import('@app/pages/bookings/access-control/reader-success.modal');
     const modal = await this.replaceTopModal(ReaderSuccessModal);
     setTimeout(() => void modal.dismiss(), SUCCESS_DURATION);
   }
 
   async openReaderErrorModal(error: number): Promise<void> {
-    const { ReaderErrorModal } = await import('@app/pages/home/access-control/reader-error.modal');
+    const { ReaderErrorModal } = await import('@app/pages/bookings/access-control/reader-error.modal');
     await this.replaceTopModal(ReaderErrorModal, { error });
   }
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BIOMETRIC_CANCEL_CODE, BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
 import { errorAgent } from '@app/core/monitoring/error-agent';
-import { BiometricButtonComponent, type BiometricResult } from '@app/pages/account/biometrics/biometric-button.component';
+import { BiometricButtonComponent, type BiometricResult } from '@app/pages/accounts/biometrics/biometric-button.component';
 import { provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
 import { ModalController } from '@app/core/overlays/modal-controller';

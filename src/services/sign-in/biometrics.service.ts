@@ -80,7 +80,7 @@ export class BiometricsService {
   async openBiometricModal(): Promise<void> {
     if (this.loggedSessionService.getMyDetails().hasDefaultPassword) return;
     if (!(await this.isBiometricAvailable()) || (await this.hasBiometricSaved())) return;
-    const { BiometricOfferModal } = await import('@app/pages/account/biometrics/biometric-offer.modal');
+    const { BiometricOfferModal } = await import('@app/pages/accounts/biometrics/biometric-offer.modal');
     const modal = await this.injector
       .get(ModalController)
       .create({ component: BiometricOfferModal, titleKey: 'add_biometric_auth' });

@@ -103,13 +103,13 @@ export class SignInModalsService {
 
   async openPendingInfoModal(fields: CustomField[]): Promise<boolean> {
     if (!fields.length) return true;
-    const { PendingInfoModal } = await import('@app/pages/account/modals/pending-info.modal');
+    const { PendingInfoModal } = await import('@app/pages/accounts/modals/pending-info.modal');
     const componentProps = { fields: fields.map((field) => this.prepareField(field)) };
     return Boolean(await this.open(PendingInfoModal, 'complete_the_registration', true, componentProps));
   }
 
   async openVerifyEmailModal(): Promise<boolean> {
-    const { VerifyEmailModal } = await import('@app/pages/account/modals/verify-email.modal');
+    const { VerifyEmailModal } = await import('@app/pages/accounts/modals/verify-email.modal');
     return Boolean(await this.open(VerifyEmailModal, 'validate_your_email', true));
   }
 
@@ -119,7 +119,7 @@ export class SignInModalsService {
   }
 
   async openPasswordModal(): Promise<void> {
-    const { ChangePasswordModal } = await import('@app/pages/account/modals/change-password.modal');
+    const { ChangePasswordModal } = await import('@app/pages/accounts/modals/change-password.modal');
     await this.open(ChangePasswordModal, 'changePassword', false);
   }
 

@@ -7,7 +7,7 @@ import { LanguageService } from '@app/core/language/language.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { AccountsService } from '@app/core/session/accounts.service';
-import { centerRecord } from '@app/core/session/center-record';
+import { center } from '@app/core/session/center-record';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LogoutService } from '@app/core/session/logout.service';
 import { SessionEvents } from '@app/core/session/session-events.service';
@@ -131,7 +131,7 @@ describe('signing in', () => {
 
   afterEach(() => {
     NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: false };
-    centerRecord.appData = null;
+    center.set(null);
     vi.restoreAllMocks();
   });
 
@@ -245,7 +245,7 @@ describe('signing in', () => {
     expect(session.getMyDetails().username).toBe('marta');
     expect(session.getMyCredentialsFromCache()).toEqual(credentialsOf('marta'));
     for (const key of [StorageKey.SPORT_TOKEN, StorageKey.APPLICATION_DATA]) expect(localStorage.getItem(key)).toBe(before[key]);
-    expect(centerRecord.appData?.idApplication).toBe(CENTER);
+    expect(center()?.idApplication).toBe(CENTER);
     expect(overlayCount()).toBe(0);
   });
 

@@ -163,7 +163,7 @@ export class UsersService {
   /** Shows the member's QR code, on a device with the screen at its brightest. Ends when it is closed. */
   async openUserQRModal(): Promise<void> {
     const [{ UserQrModal }, brightness] = await Promise.all([
-      import('@app/pages/account/modals/user-qr.modal'),
+      import('@app/pages/accounts/modals/user-qr.modal'),
       this.readBrightness(),
     ]);
     const componentProps = brightness ? { brightness } : {};

@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -35,5 +34,3 @@ export class ErrorPage {
     this.subtitleText.set(state.subtitle ?? '');
   }
 }
-
-export const ErrorPageModule: Routes = [{ path: '', component: ErrorPage }];

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Subscription } from 'rxjs';
 import { DeviceApp } from '../../device/device-app';
@@ -44,5 +43,3 @@ export class LostConnectionPage {
     else this.routingService.goToLogin();
   }
 }
-
-export const LostConnectionPageModule: Routes = [{ path: '', component: LostConnectionPage }];

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { Router, type Routes } from '@angular/router';
+import { Router } from '@angular/router';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, type Subscription } from 'rxjs';
@@ -80,5 +80,3 @@ export class ServerMaintenancePage {
     else this.routingService.goToLogin();
   }
 }
-
-export const ServerMaintenancePageModule: Routes = [{ path: '', component: ServerMaintenancePage }];

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -29,5 +28,3 @@ export class RoutingErrorPage {
     else await this.logoutService.logOut(false);
   }
 }
-
-export const RoutingErrorPageModule: Routes = [{ path: '', component: RoutingErrorPage }];

@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, Injector, signal } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { LanguageService } from '@app/core/language/language.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutePath } from '@app/core/navigation/route-path';
@@ -18,7 +17,7 @@ import { type AppData, AppModule, AppProfileName } from '@app/models/center/app-
 import type { RecentPost } from '@app/models/posts/recent-post';
 import type { PosItem } from '@app/models/shop/pos-item';
 import type { PurchasableItems } from '@app/models/shop/purchasable-items';
-import { PostCardComponent } from '@app/pages/communication/posts/post-card.component';
+import { PostCardComponent } from '@app/pages/notifications/posts/post-card.component';
 import { ShopMainItemsComponent } from '@app/pages/shop/main-items/shop-main-items.component';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { NotificationsService } from '@app/services/notifications/notifications.service';
@@ -247,5 +246,3 @@ export class DashboardPage {
     );
   }
 }
-
-export const DashboardPageModule: Routes = [{ path: '', component: DashboardPage }];

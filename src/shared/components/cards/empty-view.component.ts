@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
+/** Nothing here yet. Its content is the next step, as a button. */
 @Component({
   selector: 'empty-view',
   imports: [TranslatePipe],
@@ -10,6 +11,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     @if (iconName()) {
       <i class="fas" [class]="iconName()" aria-hidden="true"></i>
     }
+    <ng-content />
   `,
   styles: `
     :host {

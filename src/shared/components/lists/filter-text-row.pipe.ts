@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import type { FilterTextRowValue } from './filter-text-row-value';
 
 /** What the switch of a section offers. */
-@Pipe({ name: 'filterTextRow' })
+@Pipe({ name: 'filterTextRow', pure: false })
 export class FilterTextRowPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
 
-@Pipe({ name: 'shortDateWithWeekday' })
+@Pipe({ name: 'shortDateWithWeekday', pure: false })
 export class ShortDateWithWeekdayPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

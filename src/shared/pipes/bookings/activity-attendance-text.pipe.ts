@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 
-@Pipe({ name: 'activityAttendanceText' })
+@Pipe({ name: 'activityAttendanceText', pure: false })
 export class ActivityAttendanceTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -2,7 +2,7 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
 
-@Pipe({ name: 'activityCancelledReason' })
+@Pipe({ name: 'activityCancelledReason', pure: false })
 export class ActivityCancelledReasonPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 
-@Pipe({ name: 'activityConfirmationText' })
+@Pipe({ name: 'activityConfirmationText', pure: false })
 export class ActivityConfirmationTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -1,6 +1,7 @@
 import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { map, type Observable } from 'rxjs';
+import { inEachLanguage } from '@app/core/language/in-each-language';
 import { ApplicationService } from '@app/core/session/application.service';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 
@@ -12,9 +13,11 @@ export class ActivityOccupancyTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(session: ActivitySessionDto): Observable<string> {
-    return this.applicationService
-      .getApplicationData()
-      .pipe(map((appData) => this.getText(session, appData?.allowShowAttendance ?? false)));
+    return inEachLanguage(this.translateService, () =>
+      this.applicationService
+        .getApplicationData()
+        .pipe(map((appData) => this.getText(session, appData?.allowShowAttendance ?? false))),
+    );
   }
 
   /** For lists, which read the centre once for all their sessions. */

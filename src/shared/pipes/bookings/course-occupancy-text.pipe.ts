@@ -4,7 +4,7 @@ import { CourseInscriptionStatus } from '@app/models/courses/course-inscription-
 import type { CourseListItem } from '@app/models/courses/course-list-item';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'courseOccupancyText' })
+@Pipe({ name: 'courseOccupancyText', pure: false })
 export class CourseOccupancyTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import type { OccupancyData } from './occupancy-data';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'occupancyText' })
+@Pipe({ name: 'occupancyText', pure: false })
 export class OccupancyTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
 
-@Pipe({ name: 'dateMonthYearNumeric' })
+@Pipe({ name: 'dateMonthYearNumeric', pure: false })
 export class DateMonthYearNumericPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { DatesService } from '@app/core/time/dates.service';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'dateMonthYear' })
+@Pipe({ name: 'dateMonthYear', pure: false })
 export class DateMonthYearPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
   private readonly translateService = inject(TranslateService);

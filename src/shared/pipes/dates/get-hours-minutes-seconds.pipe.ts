@@ -3,7 +3,7 @@ import { DatesService } from '@app/core/time/dates.service';
 
 /** A count of seconds as a clock text; the hours stand in front from one hour on. */
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'getHoursMinutesSeconds' })
+@Pipe({ name: 'getHoursMinutesSeconds', pure: false })
 export class GetHoursMinutesSecondsPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
 
-@Pipe({ name: 'hoursMinutes' })
+@Pipe({ name: 'hoursMinutes', pure: false })
 export class HoursMinutesPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

@@ -2,7 +2,7 @@ import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'hoursText' })
+@Pipe({ name: 'hoursText', pure: false })
 export class HoursTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
 
-@Pipe({ name: 'shortDate' })
+@Pipe({ name: 'shortDate', pure: false })
 export class ShortDatePipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

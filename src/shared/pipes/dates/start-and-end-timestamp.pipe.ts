@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
 
-@Pipe({ name: 'startAndEndTimestamp' })
+@Pipe({ name: 'startAndEndTimestamp', pure: false })
 export class StartAndEndTimestampPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
 

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { DatesService } from '@app/core/time/dates.service';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'validSinceText' })
+@Pipe({ name: 'validSinceText', pure: false })
 export class ValidSinceTextPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
   private readonly translateService = inject(TranslateService);

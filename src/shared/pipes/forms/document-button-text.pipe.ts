@@ -2,7 +2,7 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 
 /** The text of the button that accepts or signs documents. */
-@Pipe({ name: 'documentButtonText' })
+@Pipe({ name: 'documentButtonText', pure: false })
 export class DocumentButtonTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

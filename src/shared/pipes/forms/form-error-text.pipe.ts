@@ -10,7 +10,7 @@ const ERROR_TEXTS: Readonly<Record<string, string>> = {
 
 /** What is the matter with a field: the text of its first error. */
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'formErrorText' })
+@Pipe({ name: 'formErrorText', pure: false })
 export class FormErrorTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

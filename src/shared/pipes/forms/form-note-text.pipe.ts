@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { FormErrorTextPipe } from './form-error-text.pipe';
 
 /** The note under a field: its error, or the reminder that it must be filled in. */
-@Pipe({ name: 'formNoteText' })
+@Pipe({ name: 'formNoteText', pure: false })
 export class FormNoteTextPipe implements PipeTransform {
   private readonly formErrorText = inject(FormErrorTextPipe);
   private readonly translateService = inject(TranslateService);

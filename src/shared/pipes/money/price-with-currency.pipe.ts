@@ -1,6 +1,7 @@
 import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { map, type Observable } from 'rxjs';
+import { inEachLanguage } from '@app/core/language/in-each-language';
 import { ApplicationService } from '@app/core/session/application.service';
 import { readNumber } from '@app/models/common/read';
 import { roundToCents } from './round-to-cents';
@@ -14,13 +15,15 @@ export class PriceWithCurrencyPipe implements PipeTransform {
 
   transform(price: number | null | undefined, freeWhenZero = false): Observable<string> {
     const amount = readNumber(price);
-    return this.applicationService.getApplicationData().pipe(
-      map((appData) => {
-        if (!appData) return '';
-        return freeWhenZero && amount === 0
-          ? this.translateService.instant('payment_method.24')
-          : appData.showCurrency(roundToCents(amount));
-      }),
+    return inEachLanguage(this.translateService, () =>
+      this.applicationService.getApplicationData().pipe(
+        map((appData) => {
+          if (!appData) return '';
+          return freeWhenZero && amount === 0
+            ? this.translateService.instant('payment_method.24')
+            : appData.showCurrency(roundToCents(amount));
+        }),
+      ),
     );
   }
 }

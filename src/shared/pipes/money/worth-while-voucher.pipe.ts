@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
 
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'worthWhileVoucherPipe' })
+@Pipe({ name: 'worthWhileVoucherPipe', pure: false })
 export class WorthWhileVoucherPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

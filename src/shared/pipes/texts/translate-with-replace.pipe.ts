@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 
 /** A translated text with its placeholders (such as "%name%") filled, each at its first occurrence. */
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'translateWithReplace' })
+@Pipe({ name: 'translateWithReplace', pure: false })
 export class TranslateWithReplacePipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

@@ -8,7 +8,7 @@ const SECONDS_UNIT_ID = 12;
 
 /** What was reached, with its unit. */
 @Injectable({ providedIn: 'root' })
-@Pipe({ name: 'resultWithUnit' })
+@Pipe({ name: 'resultWithUnit', pure: false })
 export class ResultWithUnitPipe implements PipeTransform {
   private readonly datesService = inject(DatesService);
   private readonly translateService = inject(TranslateService);

@@ -1,4 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { inEachLanguage } from '@app/core/language/in-each-language';
 import { DatesService } from '@app/core/time/dates.service';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
@@ -14,6 +15,10 @@ export class BadgeTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(booking: UpcomingBooking, secondsLeft: number | null): Observable<string> {
+    return inEachLanguage(this.translateService, () => this.getText(booking, secondsLeft));
+  }
+
+  private getText(booking: UpcomingBooking, secondsLeft: number | null): Observable<string> {
     const translate = (key: string): string => this.translateService.instant(key);
     if (booking.isCourseType() && booking.hasPendingPayment()) return of(translate('pay_full_course'));
     if (booking.isDrawPending()) return of(translate('drawPending'));

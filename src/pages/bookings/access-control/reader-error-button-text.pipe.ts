@@ -2,7 +2,7 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ReaderErrorCode } from './reader-error-code';
 
-@Pipe({ name: 'buttonText' })
+@Pipe({ name: 'buttonText', pure: false })
 export class ReaderErrorButtonTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 

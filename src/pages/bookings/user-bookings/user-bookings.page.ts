@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
@@ -8,7 +7,7 @@ import { CustomHeaderComponent } from '@app/shared/components/headers/custom-hea
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { UnpaidOrUpcomingBookingsComponent } from '../bookings/unpaid-or-upcoming-bookings.component';
+import { UnpaidOrUpcomingBookingsComponent } from '../upcoming/unpaid-or-upcoming-bookings.component';
 
 /** The member's own bookings, and one payment for all that they owe. */
 @Component({
@@ -67,5 +66,3 @@ export class UserBookingsPage {
     if (await this.payUpcomingBookingCase.execute(this.unpaidUpcomingBookings())) this.upcomingList().load();
   }
 }
-
-export const UserBookingsPageModule: Routes = [{ path: '', component: UserBookingsPage }];

@@ -1,5 +1,4 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
-import type { Routes } from '@angular/router';
 import { nativeShell } from '@app/core/device/native-shell';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
@@ -24,7 +23,7 @@ const fetchWhatComesNext = () =>
     import('@ionic/angular/toast-controller'),
     import('@ionic/angular/loading-controller'),
     import('@ionic/angular/alert-controller'),
-    import('../../home/dashboard/dashboard.page'),
+    import('@app/pages/home/dashboard/dashboard.page'),
   ]);
 
 @Component({
@@ -119,5 +118,3 @@ export class LoginPage {
     this.showLoginWithBiometric.set(isAvailable && (await biometricsService.hasBiometricSaved()));
   }
 }
-
-export const LoginPageModule: Routes = [{ path: '', component: LoginPage }];

@@ -1,0 +1,82 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideCore, settle } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { load } from './load';
+
+describe('load', () => {
+  let answers: Subject<string | null>[];
+  const month = signal(1);
+
+  @Component({ selector: 'test-page', template: '' })
+  class TestPage {
+    readonly classes = load({
+      params: () => month(),
+      ask: () => {
+        answers.push(new Subject());
+        return answers.at(-1)!;
+      },
+    });
+  }
+
+  const setUp = () => {
+    TestBed.configureTestingModule({ providers: [provideCore()] });
+    const fixture = TestBed.createComponent(TestPage);
+    fixture.detectChanges();
+    const { classes } = fixture.componentInstance;
+    const state = () => {
+      TestBed.tick();
+      return [classes.value(), classes.hasFailed()];
+    };
+    const reply = async (index: number, answer: string | null) => {
+      answers[index]!.next(answer);
+      await settle();
+      return state();
+    };
+    return { classes, element: fixture.nativeElement as HTMLElement, reply, state };
+  };
+
+  beforeEach(() => {
+    answers = [];
+    month.set(1);
+  });
+
+  it('keeps the newest answer through reloads and failures, and drops it for other params', async () => {
+    const { classes, reply, state } = setUp();
+    expect(state()).toEqual([undefined, false]);
+    expect(await reply(0, null)).toEqual([undefined, true]);
+    classes.reload();
+    expect(state()).toEqual([undefined, false]);
+    expect(await reply(1, 'Yoga')).toEqual(['Yoga', false]);
+    classes.reload();
+    expect(state()).toEqual(['Yoga', false]);
+    expect(await reply(2, null)).toEqual(['Yoga', true]);
+    month.set(2);
+    expect(state()).toEqual([undefined, false]);
+  });
+
+  it('drops an answer that a newer request has overtaken', async () => {
+    const { classes, reply, state } = setUp();
+    state();
+    classes.reload();
+    state();
+    expect(await reply(0, 'old')).toEqual([undefined, false]);
+    expect(await reply(1, 'new')).toEqual(['new', false]);
+  });
+
+  it('asks again when its page is shown again, and in another language', () => {
+    const { element, state } = setUp();
+    element.dispatchEvent(new Event('ionViewWillEnter'));
+    state();
+    expect(answers).toHaveLength(1);
+    element.dispatchEvent(new Event('ionViewWillEnter'));
+    state();
+    expect(answers).toHaveLength(2);
+    TestBed.inject(TranslateService).setTranslation('en', {});
+    TestBed.inject(TranslateService).use('en');
+    state();
+    expect(answers).toHaveLength(3);
+  });
+});

@@ -1,0 +1,40 @@
+import { inject, type Signal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { RoutingService } from './routing.service';
+
+/**
+ * The navigation state with which this page was opened. A page stays in the stack and is shown again by its address:
+ * opened with another state, it follows. Without the keys that it needs, the member goes back.
+ */
+export function pageState<T extends object>(...keys: (keyof T & string)[]): Signal<T | undefined> {
+  const router = inject(Router);
+  const routingService = inject(RoutingService);
+  const path = () => pathOf(router.currentNavigation()?.finalUrl?.toString() ?? router.url);
+
+  const ownPath = path();
+  const state = signal(routingService.readState<T>(keys), {
+    equal: (one, other) => keys.every((key) => isSame(one?.[key], other?.[key])),
+  });
+  if (!state()) routingService.defaultProcessForParamMissingError();
+  router.events
+    .pipe(
+      filter((event) => event instanceof NavigationEnd),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => {
+      const next = path() === ownPath ? routingService.readState<T>(keys) : undefined;
+      if (next) state.set(next);
+    });
+  return state.asReadonly();
+}
+
+function pathOf(url: string): string {
+  return url.split(/[?#]/)[0]!;
+}
+
+/** The browser's history gives back copies: the same record, but without its methods, must not replace the live one. */
+function isSame(one: unknown, other: unknown): boolean {
+  return Object.is(one, other) || JSON.stringify(one) === JSON.stringify(other);
+}

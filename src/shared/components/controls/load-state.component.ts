@@ -1,0 +1,68 @@
+import { Component, computed, input } from '@angular/core';
+import type { Load } from '@app/core/loading/load';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
+
+/**
+ * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
+ * otherwise its content. What was there stays above a failed reload. Put shapes of the page's own into `[skeleton]`.
+ */
+@Component({
+  selector: 'load-state',
+  imports: [CustomColorButtonComponent, TranslatePipe],
+  template: `
+    @if (hasFailed()) {
+      <div class="failure" role="alert">
+        <p>{{ 'error.8' | translate }}</p>
+        <custom-color-button
+          background="light_blue"
+          height="medium"
+          iconClass="far fa-rotate"
+          [text]="'try_again' | translate"
+          (buttonClick)="retry()"
+        />
+      </div>
+    }
+    @if (hasAnswers()) {
+      <ng-content />
+    } @else if (!hasFailed()) {
+      <div class="skeleton" role="status" [attr.aria-label]="'loading' | translate">
+        <ng-content select="[skeleton]">
+          @for (row of rows; track row) {
+            <div class="skeleton__card">
+              <i></i>
+              <i></i>
+              <i></i>
+            </div>
+          }
+        </ng-content>
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .failure {
+      display: grid;
+      justify-items: center;
+      gap: var(--space-3);
+      padding: var(--space-6) var(--space-4);
+      text-align: center;
+    }
+  `,
+})
+export class LoadStateComponent {
+  readonly of = input.required<Load<unknown> | readonly Load<unknown>[]>();
+
+  private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
+
+  protected readonly rows = [1, 2, 3, 4];
+  protected readonly hasAnswers = computed(() => this.loads().every(({ value }) => value() !== undefined));
+  protected readonly hasFailed = computed(() => this.loads().some(({ hasFailed }) => hasFailed()));
+
+  protected retry(): void {
+    for (const load of this.loads()) if (load.hasFailed()) load.reload();
+  }
+}
