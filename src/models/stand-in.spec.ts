@@ -10,6 +10,7 @@ import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
+import { UserDetails } from './accounts/user-details';
 import { UserDetailsBuilder } from './accounts/user-details.builder';
 import { BookingType } from './bookings/booking-type';
 import { PastBookingBuilder } from './bookings/past-booking.builder';
@@ -70,7 +71,10 @@ async function signIn(username: string) {
     providers: [
       { provide: ApplicationService, useValue: { getApplicationData: () => of(null) } },
       { provide: CenterPlaces, useValue: { getResources: () => of([]) } },
-      { provide: LoggedSessionService, useValue: { getMyIds: () => ({ idUser }) } },
+      {
+        provide: LoggedSessionService,
+        useValue: { getMyIds: () => ({ idUser }), getMyDetails: () => UserDetails.of({ idUser }) },
+      },
       { provide: TranslateService, useValue: { instant: (key: string) => key } },
     ],
   });
@@ -157,11 +161,11 @@ describe('the records say what the servers do', () => {
         (await ask('users/getActivities.php'))['data'].activities,
         BookingType.ACTIVITY,
       )),
-      ...builder.buildFutureCourses((await ask('users/getCourses.php'))['data'].courses),
+      ...(await builder.buildFutureCourses((await ask('users/getCourses.php'))['data'].courses)),
       ...builder.buildUpcomingResourceBookingFromApi((await ask('users/getBookings.php'))['data'].bookings),
-      ...packBuilder.buildUpcomingPackBookings(
+      ...(await packBuilder.buildUpcomingPackBookings(
         packBuilder.buildPackBookings((await ask(`packs/user/${id_user}/bookings`, {}, 'GET'))['data']),
-      ),
+      )),
     ];
     const asked: number[] = [];
     for (const booking of bookings) {
@@ -255,7 +259,12 @@ describe('a reply with any one member missing or odd', () => {
       (list) => upcoming().buildActivityAndCourseBookings(list, BookingType.ACTIVITY),
     ],
     ['users/getBookings.php', {}, 'bookings', (list) => upcoming().buildUpcomingResourceBookingFromApi(list)],
-    ['users/getCourses.php', {}, 'courses', (list) => [upcoming().buildFutureCourses(list), past().buildPastCourses(list)]],
+    [
+      'users/getCourses.php',
+      {},
+      'courses',
+      (list) => Promise.all([upcoming().buildFutureCourses(list), past().buildPastCourses(list)]),
+    ],
     ['bookings/getAllTypePastBookings.php', {}, 'bookings', (list) => past().buildPastBookingsFromApi(list)],
     ['packs/packs', {}, 'packs', (list) => TestBed.inject(PackBuilder).buildPacks(list)],
   ])('%s %j gives a sound record', async (path, params, name, build) => {

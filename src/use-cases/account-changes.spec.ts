@@ -24,12 +24,19 @@ const texts = {
 };
 
 function account(username: string, usernameOrEmail = username): StoredAccount {
-  return new StoredAccount('', username, { usernameOrEmail, password: 'secret' }, 7, 'Centre', 3, username);
+  return StoredAccount.of({
+    username,
+    credentials: { usernameOrEmail, password: 'secret' },
+    idApplication: 7,
+    centerName: 'Centre',
+    idUser: 3,
+    fullName: username,
+  });
 }
 
 /** What the device remembers: the session's credentials, then each account with its own. */
 function remembered() {
-  const accounts = TestBed.inject(AccountsService).getStoredAccounts(true);
+  const accounts = TestBed.inject(AccountsService).getStoredAccounts();
   return [
     TestBed.inject(LoggedSessionService).getMyCredentialsFromCache(),
     ...accounts.map(({ username, credentials }) => ({ username, ...credentials })),

@@ -10,11 +10,25 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ChangeAccountCase } from './change-account.case';
 
 const credentials = { usernameOrEmail: 'x', password: 'secret' };
-const marta = new StoredAccount('', 'marta', credentials, 7, 'Talvo', 3, 'Marta Soler');
-const leo = new StoredAccount('', 'leo', credentials, 8, 'Ancla', 4);
+const marta = StoredAccount.of({
+  username: 'marta',
+  credentials,
+  idApplication: 7,
+  centerName: 'Talvo',
+  idUser: 3,
+  fullName: 'Marta Soler',
+});
+const leo = StoredAccount.of({ username: 'leo', credentials, idApplication: 8, centerName: 'Ancla', idUser: 4 });
 const noa = (linked: number) => {
   const groups = Array.from({ length: linked }, () => ({ linkedAccounts: [{}] })) as unknown as SocialCenterAccounts[];
-  return new StoredAccount('', 'noa', credentials, null, '', null, 'Noa $& Pla', true, '9001', groups);
+  return StoredAccount.of({
+    username: 'noa',
+    credentials,
+    fullName: 'Noa $& Pla',
+    loggedWithSocialAccount: true,
+    idTesklinkUser: '9001',
+    socialLinkedAccountsByCenter: groups,
+  });
 };
 
 describe('changing to another account', () => {

@@ -1,6 +1,5 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
@@ -41,11 +40,8 @@ export class ChangePasswordCase {
   }
 
   private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     const reply = await firstValueFrom(
-      this.authService.callApiTokenized(this.apiRoutes.saveUserPasswordUrl(), ApiMethod.POST, {
-        id_application: idApplication,
-        id_user: idUser,
+      this.authService.callAsMember(this.apiRoutes.saveUserPasswordUrl(), {
         password: newPassword,
         old_password: currentPassword,
       }),
@@ -72,11 +68,11 @@ export class ChangePasswordCase {
 
   /** The next sign-in on this device must use the new password. */
   private changeCachedPassword(password: string): void {
-    const account = this.accountsService.getMyCurrentStoredAccount(true);
+    const account = this.accountsService.getMyCurrentStoredAccount();
     if (!account) return;
     const credentials = { usernameOrEmail: this.loggedSessionService.getMyParentAccountUsername(), password };
     this.loggedSessionService.setMyCredentials(credentials);
-    this.accountsService.addNewStoredAccount({ ...account, credentials }, true);
+    this.accountsService.addNewStoredAccount({ ...account, credentials });
   }
 
   private succeed(): UseCaseResult {

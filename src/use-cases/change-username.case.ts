@@ -1,6 +1,5 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
@@ -42,14 +41,7 @@ export class ChangeUsernameCase {
   }
 
   private async changeMyUsernameAndReloadInfo(username: string): Promise<UseCaseResult> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyDetails();
-    const reply = await firstValueFrom(
-      this.authService.callApiTokenized(this.apiRoutes.saveUserUsernameUrl(), ApiMethod.POST, {
-        id_application: idApplication,
-        id_user: idUser,
-        username,
-      }),
-    );
+    const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.saveUserUsernameUrl(), { username }));
     const failure = this.readFailure(reply);
     if (failure) return failure;
     const isReloaded = await this.loggedSessionService.reloadUserDetailsData();
@@ -75,10 +67,10 @@ export class ChangeUsernameCase {
     const credentials = this.loggedSessionService.getMyCredentialsFromCache();
     if (credentials) this.loggedSessionService.setMyCredentials(rename(credentials));
     if (isCrossCentre && oldName) this.loggedSessionService.setMySocialUsername(name);
-    const account = this.accountsService.getAccountByUsername(oldName, true);
+    const account = this.accountsService.getAccountByUsername(oldName);
     if (!account) return;
-    this.accountsService.removeAccountByUsername(oldName, true);
-    this.accountsService.addNewStoredAccount({ ...account, username: name, credentials: rename(account.credentials) }, true);
+    this.accountsService.removeAccountByUsername(oldName);
+    this.accountsService.addNewStoredAccount({ ...account, username: name, credentials: rename(account.credentials) });
   }
 
   private readFailure(reply: Reply | null): UseCaseResult | null {

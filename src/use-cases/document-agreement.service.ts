@@ -1,9 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
 import { ErrorTextService } from './error-text.service';
@@ -14,13 +12,10 @@ import type { UseCaseResult } from './use-case-result';
 export class DocumentAgreementService {
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
 
   async send(url: string, idDocuments: readonly number[], params: ApiParams = {}): Promise<UseCaseResult> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     const documents = Object.fromEntries(idDocuments.map((id, index) => [`ids_documents[${index}]`, id]));
-    const body = { ...params, id_user: idUser, id_application: idApplication, ...documents };
-    const reply = await firstValueFrom(this.authService.callApiTokenized(url, ApiMethod.POST, body));
+    const reply = await firstValueFrom(this.authService.callAsMember(url, { ...params, ...documents }));
     if (!reply) return { success: ResponseStatus.API_ERROR };
     const error = replyError(reply);
     if (!error) return { success: ResponseStatus.SUCCESS };

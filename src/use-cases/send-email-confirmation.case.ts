@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
@@ -31,11 +30,7 @@ export class SendEmailConfirmationCase {
   }
 
   private async sendConfirmation(): Promise<UseCaseResult> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    const params = { action_by: idUser, id_user: idUser, id_application: idApplication };
-    const reply = await firstValueFrom(
-      this.authService.callApiTokenized(this.apiRoutes.sendEmailConfirmationUrl(), ApiMethod.POST, params),
-    );
+    const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.sendEmailConfirmationUrl(), asAuthor));
     if (!reply) return { success: ResponseStatus.API_ERROR };
     const error = replyError(reply);
     if (error) return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error) };

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { StoredAccount } from '@app/models/accounts/stored-account';
 import { AppModule } from '@app/models/center/app-data';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
@@ -26,6 +27,8 @@ describe('CacheBuilder', () => {
     expect(restored.hasModule(AppModule.POS)).toBe(true);
     expect(restored.showCurrency(12.5)).toBe('12.5€');
 
+    // What an earlier version did not keep is loaded, not guessed.
+    expect(builder.buildAppData({ ...center, hasCreditEnabled: undefined })).toBeUndefined();
     expect(builder.buildAppData({ ...center, dasGateTermsId: '5' })).toBeUndefined();
     expect(builder.buildAppData({ ...center, profileName: 'Other' })).toBeUndefined();
     expect(builder.buildAppData({ ...center, idApplication: null })).toBeUndefined();
@@ -37,6 +40,13 @@ describe('CacheBuilder', () => {
     expect(accounts.map(({ username, idApplication, centerName }) => [username, idApplication, centerName])).toEqual([
       ['ana', null, ''],
       ['leo', null, ''],
+    ]);
+  });
+
+  it('repairs an account that can still sign in', () => {
+    const broken = { username: 'noa', avatar: null, credentials: null, socialLinkedAccountsByCenter: null, idTesklinkUser: 9 };
+    expect(builder.buildStoredAccounts([broken, { ...broken, username: 5 }])).toEqual([
+      StoredAccount.of({ username: 'noa', credentials: { usernameOrEmail: 'noa', password: '' } }),
     ]);
   });
 

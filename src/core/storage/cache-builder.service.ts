@@ -5,6 +5,7 @@ import { StoredAccount } from '@app/models/accounts/stored-account';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { AppData } from '@app/models/center/app-data';
 import { Language } from '@app/models/center/language';
+import type { DataRecord } from '@app/models/common/data-record';
 import { CustomField } from '@app/models/forms/custom-field';
 import type { Pack } from '@app/models/packs/pack';
 import { PosCategory } from '@app/models/shop/pos-category';
@@ -20,62 +21,18 @@ import { appDataRules, customFieldRules, languageRules, storedAccountRules } fro
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Stored = any;
 
-const APP_DATA_FIELDS = [
-  'idApplication',
-  'name',
-  'logo',
-  'phone',
-  'showUserQr',
-  'currency',
-  'modules',
-  'hasAnyActiveDiscounts',
-  'hasPurchasableMemberships',
-  'hasDasGateConfiguration',
-  'dasGateTermsId',
-  'createConversations',
-  'onlinePaymentsEnabled',
-  'onlinePaymentsSystemEnable',
-  'allowFrontSignUp',
-  'allowShowAttendance',
-  'allowUsersToPayUnpaidOrPendingPayments',
-  'msDiffBetweenLocalAndCenterTime',
-  'availableLoginWithIdCard',
-  'onlinePaymentSystem',
-  'onlineBookingsEnabled',
-  'profileName',
-  'showUsersInside',
-  'address',
-  'requireSocialAccount',
-  'hasCreditEnabled',
-  'customSignUpUrl',
-  'firebaseConfig',
-  'sendAutoRenewEmail',
-  'sendExpirationEmail',
-  'showActivitiesOnSingleCategory',
-  'defaultFurtherVisibleTimestamp',
-] as const satisfies readonly (keyof AppData)[];
-
-const USER_DETAILS_FIELDS = Object.keys(new UserDetails()) as (keyof UserDetails)[];
-
 /**
- * Turns what lies in the storage back into the app's records. Only the named fields are copied; whatever cannot be read
- * gives nothing, so that its reader loads it again.
+ * Turns what lies in the storage back into the app's records. Only the fields that a record has today are copied; whatever
+ * cannot be read gives nothing, so that its reader loads it again.
  */
 @Service()
 export class CacheBuilder {
   buildAppData(stored: Stored): AppData | undefined {
-    return attempt(() => {
-      const fields = APP_DATA_FIELDS.map((field) => stored[field]) as ConstructorParameters<typeof AppData>;
-      const appData = new AppData(...fields);
-      this.validateCachedData(appData, 'AppData', appDataRules);
-      return appData;
-    });
+    return attempt(() => restore(AppData, this.validateCachedData(stored, 'AppData', appDataRules)));
   }
 
   buildMyDetails(stored: Stored): UserDetails | undefined {
-    return attempt(() =>
-      UserDetails.of({ ...pick(stored, USER_DETAILS_FIELDS), requiredFields: this.buildCustomFields(stored.requiredFields) }),
-    );
+    return attempt(() => restore(UserDetails, { ...stored, requiredFields: this.buildCustomFields(stored.requiredFields) }));
   }
 
   buildEntryPointUserDetails(stored: Stored): MyIds | undefined {
@@ -86,23 +43,12 @@ export class CacheBuilder {
     return attempt(() => pick(stored, ['usernameOrEmail', 'password']));
   }
 
-  /** An account that fails its rules is left out. */
+  /** An account that fails its rules is left out. One that has lost its sign-in name is entered with its user name. */
   buildStoredAccounts(stored: Stored): StoredAccount[] {
     return listOf(stored, (entry) => {
-      const account = new StoredAccount(
-        entry.avatar,
-        entry.username,
-        entry.credentials,
-        entry.idApplication,
-        entry.centerName,
-        entry.idUser,
-        entry.fullName,
-        entry.loggedWithSocialAccount,
-        typeof entry.idTesklinkUser === 'string' ? entry.idTesklinkUser : '',
-        entry.socialLinkedAccountsByCenter,
-      );
-      this.validateCachedData(account, 'StoredAccount', storedAccountRules);
-      return account;
+      const account = restore(StoredAccount, this.validateCachedData(entry, 'StoredAccount', storedAccountRules));
+      const { usernameOrEmail, password } = account.credentials;
+      return { ...account, credentials: { usernameOrEmail: usernameOrEmail || account.username, password } };
     });
   }
 
@@ -110,22 +56,9 @@ export class CacheBuilder {
   buildCustomFields(stored: Stored): CustomField[] {
     try {
       return stored.map((entry: Stored) => {
-        const field = new CustomField(
-          entry.idField,
-          entry.required,
-          entry.name,
-          entry.type,
-          entry.isCustomField,
-          entry.values,
-          // Validators are functions: the storage has kept none.
-          (entry.customValidations ?? []).filter((validation: unknown) => typeof validation === 'function'),
-          entry.section,
-          entry.placeholder,
-          entry.maxDateToday,
-          entry.multipleAnswers,
-        );
-        this.validateCachedData(field, 'CustomField', customFieldRules);
-        return field;
+        // Validators are functions, which the storage does not keep.
+        const field = { ...entry, customValidations: [] };
+        return restore(CustomField, this.validateCachedData(field, 'CustomField', customFieldRules));
       });
     } catch {
       throw new Error('Cannot build custom fields because there is missing data or incorrect info');
@@ -137,12 +70,7 @@ export class CacheBuilder {
   }
 
   buildLanguage(stored: Stored): Language {
-    const language = attempt(() => {
-      const record = new Language(stored.id, stored.name, stored.imgUrl, stored.short);
-      this.validateCachedData(record, 'Language', languageRules);
-      return record;
-    });
-    return language ?? DEFAULT_LANGUAGE;
+    return attempt(() => restore(Language, this.validateCachedData(stored, 'Language', languageRules))) ?? DEFAULT_LANGUAGE;
   }
 
   buildActivityCategories(stored: Stored) {
@@ -239,35 +167,24 @@ export class CacheBuilder {
   buildShopItems(stored: Stored, type: PurchasableItemType): ShopItem[] {
     switch (type) {
       case PurchasableItemType.MEMBERSHIP:
-        return listOf(stored, ({ id, name }) => new ShopItem(id, name));
+        return listOf(stored, ({ id, name }) => ShopItem.of({ id, name }));
       case PurchasableItemType.CREDIT:
-        return listOf(stored, ({ id, name, price }) => new ShopItem(id, name, price));
+        return listOf(stored, (entry) => restore(ShopItem, entry));
       default:
         return [];
     }
   }
 
   buildVoucherTicketItems(stored: Stored): VoucherTicketItem[] {
-    return listOf(
-      stored,
-      ({ id, name, price, validUntil, validSince, duration, requiredMembershipIds, maxUserPurchase }) =>
-        new VoucherTicketItem(id, name, price, validUntil, validSince, duration, requiredMembershipIds, maxUserPurchase),
-    );
+    return listOf(stored, (entry) => restore(VoucherTicketItem, entry));
   }
 
   buildPOSCategories(stored: Stored): PosCategory[] | undefined {
-    return attempt(() =>
-      stored.map(({ id, name, img, idParentCategory }: Stored) => new PosCategory(id, name, img, idParentCategory)),
-    );
+    return attempt(() => stored.map((entry: Stored) => restore(PosCategory, entry)));
   }
 
   buildPOSItems(stored: Stored): PosItem[] | undefined {
-    return attempt(() =>
-      stored.map(
-        ({ id, idCategory, name, img, price, stock, description, onlineHighlighted, selfPickUp }: Stored) =>
-          new PosItem(id, idCategory, name, img, price, stock, description, onlineHighlighted, selfPickUp),
-      ),
-    );
+    return attempt(() => stored.map((entry: Stored) => restore(PosItem, entry)));
   }
 
   buildCartItems(stored: Stored) {
@@ -297,12 +214,19 @@ export class CacheBuilder {
     return pickAll(stored, ['id', 'name']);
   }
 
-  validateCachedData(record: object, label: string, rules: GenericSchema): void {
-    const { issues } = safeParse(rules, record);
-    if (!issues) return;
+  /** Gives the stored data with what the rules could repair. */
+  validateCachedData(stored: Stored, label: string, rules: GenericSchema): Stored {
+    const { issues, output } = safeParse(rules, stored);
+    if (!issues) return output;
     if (errorAgent.isInstalled()) errorAgent.track(`Cache data error building: ${label} ${summarize(issues)}`);
     throw new Error('The cached data might have missing or incorrect info');
   }
+}
+
+/** A record of today with what was stored of its fields. */
+function restore<Kind extends DataRecord>(kind: new () => Kind, stored: Stored): Kind {
+  const record = new kind();
+  return Object.assign(record, pick(stored, Object.keys(record)));
 }
 
 function attempt<T>(build: () => T): T | undefined {

@@ -1,11 +1,11 @@
 import { AppProfileName, ConversationPermission, OnlinePaymentSystem } from '@app/models/center/app-data';
 import { LanguageId } from '@app/models/center/language';
 import { CustomFieldType } from '@app/models/forms/custom-field';
-import { boolean, enum as oneOf, finite, nullable, number, object, optional, pipe, string } from 'valibot';
+import { array, boolean, enum as oneOf, fallback, finite, looseObject, nullable, number, optional, pipe, string } from 'valibot';
 
 const aNumber = pipe(number(), finite());
 
-export const appDataRules = object({
+export const appDataRules = looseObject({
   idApplication: aNumber,
   name: string(),
   logo: string(),
@@ -35,27 +35,32 @@ export const appDataRules = object({
   showActivitiesOnSingleCategory: boolean(),
 });
 
-export const storedAccountRules = object({
-  avatar: string(),
+const anyText = fallback(string(), '');
+
+/** Only what signs the account in must be sound. */
+export const storedAccountRules = looseObject({
   username: string(),
-  centerName: string(),
-  fullName: string(),
-  idTesklinkUser: string(),
-  idApplication: nullable(aNumber),
-  idUser: nullable(aNumber),
-  loggedWithSocialAccount: boolean(),
+  idApplication: optional(nullable(aNumber), null),
+  idUser: optional(nullable(aNumber), null),
+  credentials: fallback(looseObject({ usernameOrEmail: anyText, password: anyText }), { usernameOrEmail: '', password: '' }),
+  avatar: anyText,
+  centerName: anyText,
+  fullName: anyText,
+  idTesklinkUser: anyText,
+  loggedWithSocialAccount: optional(boolean(), false),
+  socialLinkedAccountsByCenter: fallback(array(looseObject({ linkedAccounts: array(looseObject({})) })), []),
 });
 
-export const customFieldRules = object({
+export const customFieldRules = looseObject({
   idField: aNumber,
   required: boolean(),
   isCustomField: boolean(),
-  maxDateToday: boolean(),
-  multipleAnswers: boolean(),
+  maxDateToday: optional(boolean()),
+  multipleAnswers: optional(boolean()),
   name: string(),
-  placeholder: string(),
+  placeholder: optional(string()),
   type: oneOf(CustomFieldType),
   section: optional(aNumber),
 });
 
-export const languageRules = object({ id: oneOf(LanguageId), name: string(), imgUrl: string(), short: string() });
+export const languageRules = looseObject({ id: oneOf(LanguageId), name: string(), imgUrl: string(), short: string() });

@@ -71,6 +71,28 @@ describe('LocalStorageService', () => {
     expect(storage.getParsedStorageData(StorageKey.USER_DETAILS)).toEqual({ idUser: 3 });
   });
 
+  it('rather keeps an old token than none when nothing makes room, and drops an old cache', () => {
+    localStorage.setItem(StorageKey.SPORT_TOKEN, 'old');
+    localStorage.setItem(StorageKey.PACKS, 'old');
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('full', 'QuotaExceededError');
+    });
+    LocalStorageService.setStorageData(StorageKey.SPORT_TOKEN, 'new');
+    LocalStorageService.setStorageData(StorageKey.PACKS, 'new');
+    expect(localStorage.getItem(StorageKey.SPORT_TOKEN)).toBe('old');
+    expect(localStorage.getItem(StorageKey.PACKS)).toBeNull();
+  });
+
+  it('changes nothing once another tab has signed somebody in', () => {
+    storage.resetLocalStorageService(false);
+    localStorage.setItem(StorageKey.USER_DETAILS, 'the new member');
+    localStorage.setItem(StorageKey.SESSION, 'of the other tab');
+    storage.setStringifyStorageData(StorageKey.USER_DETAILS, { idUser: 3 });
+    storage.resetLocalStorageService();
+    expect(localStorage.getItem(StorageKey.USER_DETAILS)).toBe('the new member');
+    expect(localStorage.getItem(StorageKey.SESSION)).toBe('of the other tab');
+  });
+
   it('keeps passwords out of the storage, and the last one written', async () => {
     const credentials: Credentials = { usernameOrEmail: 'Marta', password: 'one' };
     storage.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
@@ -120,7 +142,7 @@ describe('LocalStorageService', () => {
   });
 
   it('clears what each kind of reset clears', () => {
-    const keys = Object.values(StorageKey);
+    const keys = Object.values(StorageKey).filter((key) => key !== StorageKey.SESSION);
     const fill = () => keys.forEach((key) => localStorage.setItem(key, '{}'));
     const left = () => keys.filter((key) => localStorage.getItem(key) !== null);
     fill();

@@ -2,6 +2,7 @@ import { Service, signal, type WritableSignal } from '@angular/core';
 import type { Credentials } from '@app/models/accounts/credentials';
 import { center } from '../session/center-record';
 import { passwordStore } from './password-store';
+import { sessionIdentity } from './session-identity';
 import { StorageKey } from './storage-key';
 
 interface Envelope {
@@ -40,14 +41,8 @@ const COMMON_CACHED_ITEMS = [
 
 const SESSION_ITEMS = [StorageKey.USER_DETAILS, StorageKey.SOCIAL_USERNAME, StorageKey.APPLICATION_DATA, StorageKey.CREDENTIALS];
 
-/** Any of these says that somebody was signed in, or can be again. */
-const SIGNS_OF_A_SESSION = [
-  StorageKey.USER_DETAILS,
-  StorageKey.CREDENTIALS,
-  StorageKey.SPORT_TOKEN,
-  StorageKey.RECOVERY_TOKEN,
-  StorageKey.STORED_ACCOUNTS,
-];
+/** Any of these says that somebody is signed in. */
+const SIGNS_OF_A_SESSION = [StorageKey.USER_DETAILS, StorageKey.CREDENTIALS, StorageKey.SPORT_TOKEN, StorageKey.RECOVERY_TOKEN];
 
 const DEVICE_ITEMS = [
   StorageKey.AVAILABLE_LANGUAGES,
@@ -82,7 +77,11 @@ const RELOADABLE_CACHES = [
   ...PER_RUN_CACHES,
   StorageKey.RESOURCES,
   StorageKey.EXERCISE_CATEGORIES,
+  StorageKey.EXERCISE_NAMES,
+  StorageKey.BENCHMARK_CATEGORY_NAMES,
+  StorageKey.BODY_MEASURES_NAMES,
   StorageKey.AVAILABLE_LANGUAGES,
+  StorageKey.TRANSLATIONS,
 ];
 
 /** How often each key was written, for those that somebody follows. */
@@ -92,16 +91,11 @@ const versions = new Map<StorageKey, WritableSignal<number>>();
 @Service()
 export class LocalStorageService {
   static setStorageData(key: StorageKey, text: string): void {
-    try {
-      localStorage.setItem(key, text);
-    } catch {
+    if (sessionIdentity.isTakenOver()) return;
+    if (!store(key, text)) {
       remove(RELOADABLE_CACHES.filter((cache) => cache !== key));
-      try {
-        localStorage.setItem(key, text);
-      } catch {
-        // What cannot be kept must not be read as if it were current.
-        localStorage.removeItem(key);
-      }
+      // An old cache must not be read as if it were current; what no server gives again is better old than lost.
+      if (!store(key, text) && RELOADABLE_CACHES.includes(key)) localStorage.removeItem(key);
     }
     announce(key);
   }
@@ -129,6 +123,7 @@ export class LocalStorageService {
   }
 
   static clearStorageWithoutRemoveStorageAccount(): void {
+    sessionIdentity.renew();
     remove(SESSION_ITEMS);
     LocalStorageService.removeCommonCachedItems();
   }
@@ -143,6 +138,7 @@ export class LocalStorageService {
   }
 
   setStringifyStorageData(key: StorageKey, value: unknown): void {
+    if (sessionIdentity.isTakenOver()) return;
     const envelope = { data: protectPasswords(key, value), timestamp: new Date().toISOString() };
     LocalStorageService.setStorageData(key, JSON.stringify(envelope));
   }
@@ -158,21 +154,10 @@ export class LocalStorageService {
   }
 
   deleteDeprecatedValuesOnSocialChangeAccount(): void {
+    sessionIdentity.renew();
     remove([StorageKey.USER_DETAILS, StorageKey.APPLICATION_DATA]);
     LocalStorageService.removeCommonCachedItems();
     center.set(null);
-  }
-
-  /** Gives the way back to the session of now, should another one not come to stand in its place. */
-  keepSession(): () => void {
-    const keys = [...SESSION_ITEMS, ...COMMON_CACHED_ITEMS, StorageKey.SOCIAL_TOKEN, StorageKey.SOCIAL_RECOVERY_TOKEN];
-    const texts = keys.map((key) => [key, LocalStorageService.getStorageData(key)] as const);
-    const credentials = this.getParsedStorageData(StorageKey.CREDENTIALS);
-    return () => {
-      remove(keys);
-      for (const [key, text] of texts) if (text) LocalStorageService.setStorageData(key, text);
-      if (credentials) this.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
-    };
   }
 
   /** A full reset forgets the device's accounts, language and tokens too. */
@@ -187,7 +172,18 @@ export class LocalStorageService {
   }
 }
 
+/** False when the storage is full. */
+function store(key: StorageKey, text: string): boolean {
+  try {
+    localStorage.setItem(key, text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 function remove(keys: readonly StorageKey[]): void {
+  if (sessionIdentity.isTakenOver()) return;
   for (const key of keys) {
     localStorage.removeItem(key);
     announce(key);

@@ -43,4 +43,5 @@ export enum StorageKey {
   APP_PENALTIES = 'appPenalties',
   WAITING_LIST_SETTINGS = 'waitingListSettings',
   CACHED_PROJECT = 'cachedProject',
+  SESSION = 'session',
 }

@@ -28,7 +28,7 @@ describe('CountdownService', () => {
   }
 
   function startTimer(minutes: number, rounds: number): WodTimer {
-    return new WodTimer(minutes, TimerTimeFormat.MINUTES, rounds, TimerStatus.START);
+    return WodTimer.of({ timeLimit: minutes, format: TimerTimeFormat.MINUTES, rounds, currentStatus: TimerStatus.START });
   }
 
   it('counts whole seconds down to one 0', () => {
@@ -95,7 +95,7 @@ describe('CountdownService', () => {
   });
 
   it('runs a stopwatch without limit until its timer is paused', () => {
-    const timer = new WodTimer(NO_TIME_LIMIT, TimerTimeFormat.MINUTES, 1, TimerStatus.START);
+    const timer = WodTimer.of({ timeLimit: NO_TIME_LIMIT, format: TimerTimeFormat.MINUTES, currentStatus: TimerStatus.START });
     const { values } = listen(service.startPauseAndStopStopWatch(timer));
     vi.advanceTimersByTime(90_000);
     expect(values.at(-1)).toBeGreaterThan(89_000);

@@ -1,5 +1,6 @@
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
@@ -154,4 +155,17 @@ describe('DatesService', () => {
     expect(unchanged).not.toBe(start);
     expect(await dates.getCenterCurrentDateTime()).toEqual(new Date());
   });
+});
+
+it('writes a date in a computed anew when the language changes', () => {
+  TestBed.configureTestingModule({ providers: [provideTranslateService(), { provide: ToasterService, useValue: {} }] });
+  const translateService = TestBed.inject(TranslateService);
+  translateService.setTranslation('en', { march: 'March' });
+  translateService.setTranslation('es', { march: 'marzo' });
+  translateService.use('en');
+  const dates = TestBed.inject(DatesService);
+  const month = computed(() => dates.getMonthName(2));
+  expect(month()).toBe('March');
+  translateService.use('es');
+  expect(month()).toBe('marzo');
 });

@@ -15,20 +15,17 @@ export class LoginAccountBuilder {
     userCanBeRemoved = false,
     isBlockedFromApp = false,
   ): LoginAccount {
-    return new LoginAccount(
-      Number(user['id_user']),
-      Number(user['id_application']),
-      readText(user['username']),
-      '',
-      '',
-      '',
+    return LoginAccount.of({
+      idUser: Number(user['id_user']),
+      idApplication: Number(user['id_application']),
+      username: readText(user['username']),
       requiredFields,
       isTesklinkUser,
       userCanBeRemoved,
       jwtToken,
       recoveryToken,
       isBlockedFromApp,
-    );
+    });
   }
 
   buildSocialAccountDataForLogin(
@@ -37,22 +34,20 @@ export class LoginAccountBuilder {
     idCenter: number,
     users: unknown,
   ): SocialCenterAccounts {
-    const linkedAccounts = readList(users).map(
-      (user) =>
-        new LoginAccount(
-          Number(user['id_user']),
-          Number(idCenter),
-          readText(user['username']),
-          readText(user['full_name']),
-          readText(user['avatar']),
-          readText(user['membership_number']),
-          new CustomFormBuilder().createRequiredFields(user['required_fields']),
-          true,
-          false,
-          readText(user['token']),
-          readText(user['recovery_token']),
-          readFlag(user['is_blocked_from_app']),
-        ),
+    const linkedAccounts = readList(users).map((user) =>
+      LoginAccount.of({
+        idUser: Number(user['id_user']),
+        idApplication: Number(idCenter),
+        username: readText(user['username']),
+        fullName: readText(user['full_name']),
+        avatar: readText(user['avatar']),
+        membershipNumber: readText(user['membership_number']),
+        requiredFields: new CustomFormBuilder().createRequiredFields(user['required_fields']),
+        isTesklinkUser: true,
+        jwtToken: readText(user['token']),
+        recoveryToken: readText(user['recovery_token']),
+        isBlockedFromApp: readFlag(user['is_blocked_from_app']),
+      }),
     );
     return { linkedAccounts, idCenter, centerName, centerAddress };
   }

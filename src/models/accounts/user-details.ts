@@ -1,4 +1,5 @@
 import { LanguageId } from '../center/language';
+import { DataRecord } from '../common/data-record';
 import type { CustomField } from '../forms/custom-field';
 import { NO_ID } from './my-ids';
 
@@ -46,7 +47,7 @@ export interface ActiveMembership {
 }
 
 /** The signed-in member. A fresh record is nobody: every field at its default. */
-export class UserDetails {
+export class UserDetails extends DataRecord {
   idUser = NO_ID;
   idApplication = NO_ID;
   idLanguage = LanguageId.ENGLISH;
@@ -87,8 +88,4 @@ export class UserDetails {
   registrationDate = '';
   displayReview = false;
   measurementSystem = MeasurementSystem.KG;
-
-  static of(fields: Partial<UserDetails>): UserDetails {
-    return Object.assign(new UserDetails(), fields);
-  }
 }

@@ -1,14 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { defer, of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
+import { UserDetails } from '../accounts/user-details';
 import { AppDataBuilder } from '../center/app-data.builder';
 import { PaidStatus } from '../payment/paid-status';
 import { PaymentItemType, paymentRequestKeys } from '../payment/payment-item-type';
 import { PaymentOption } from '../payment/payment-option';
-import { SessionBuilder } from '../sessions/session.builder';
 import { BookingBuilder } from './booking.builder';
 import { BookingType } from './booking-type';
 import { FutureBookingBuilder } from './future-booking.builder';
@@ -21,15 +22,20 @@ const centerOneHourBehind = new AppDataBuilder().buildFromApi(
   new Date(2027, 2, 10, 18),
 );
 
+/** The centre's resources, and how often they were asked for. */
+const asked = vi.fn();
+const getResources = () => defer(() => (asked(), of([{ id: 4, name: 'Sala 4' }])));
+
 beforeEach(() => {
+  asked.mockClear();
   vi.useFakeTimers({ now: new Date(2027, 2, 10, 18, 0), toFake: ['Date'] });
   TestBed.configureTestingModule({
     providers: [
       { provide: ApplicationService, useValue: { getApplicationData: () => of(centerOneHourBehind) } },
-      { provide: LoggedSessionService, useValue: { getMyIds: () => ({ idUser: ME }) } },
+      { provide: CenterPlaces, useValue: { getResources } },
       {
-        provide: SessionBuilder,
-        useValue: { buildBlockedResourcesNames: async (ids: number[] = []) => ids.map((id) => `Sala ${id}`) },
+        provide: LoggedSessionService,
+        useValue: { getMyIds: () => ({ idUser: ME }), getMyDetails: () => UserDetails.of({ idUser: ME }) },
       },
       { provide: TranslateService, useValue: { instant: (key: string) => key } },
     ],
@@ -61,6 +67,33 @@ describe('who pays for a resource booking', () => {
     ]);
     expect(booking.price).toBe(10);
     expect(booking.paymentInfo?.paymentOptions.map(({ id }) => id)).toEqual([PaymentOption.NOTHING, PaymentOption.FULL]);
+  });
+});
+
+describe('a court', () => {
+  const lists = async (row: object) => {
+    const [upcoming] = TestBed.inject(UpcomingBookingBuilder).buildUpcomingResourceBookingFromApi([row]);
+    const [past] = await TestBed.inject(PastBookingBuilder).buildPastBookingsFromApi([{ ...row, type: 'resource' }]);
+    const next = TestBed.inject(FutureBookingBuilder).buildFutureBookingFromApi({ ...row, users_in_booking: 3 });
+    return [upcoming.getBookingPrice(), past.totalDueToPay, next.totalDueToPay];
+  };
+
+  it('of the member and two guests at 3.70 costs 11.10 to the cent', async () => {
+    const players = [ME, 8, 9].map((id) => ({ id_user: id, hosted_by: ME, price: '3.70', total_due_to_pay: '3.70' }));
+    expect(await lists({ users_on_booking: players })).toEqual([11.1, 11.1, 11.1]);
+  });
+
+  it('owes all of the member’s part, though their guest has paid too much', async () => {
+    const players = [ME, 8].map((id) => ({ id_user: id, hosted_by: ME, total_due_to_pay: id === ME ? '5' : '-2' }));
+    expect(await lists({ users_on_booking: players })).toEqual([5, 5, 5]);
+  });
+
+  it('without player rows owes its own amount, which the member pays', async () => {
+    const row = { id_booking: 12, price: '15.50', total_due_to_pay: '15.50' };
+    expect(await lists(row)).toEqual([15.5, 15.5, 15.5]);
+    const [{ paymentInfo }] = TestBed.inject(UpcomingBookingBuilder).buildUpcomingResourceBookingFromApi([row]);
+    const item = { id: 12, price: 0, type: PaymentItemType.RESOURCE, users: paymentInfo?.usersOnBooking };
+    expect(paymentRequestKeys([item])).toEqual({ 'bookings[12][3]': 15.5 });
   });
 });
 
@@ -105,32 +138,44 @@ describe('upcoming activities and courses', () => {
     expect(course.isDrawPending()).toBe(true);
   });
 
+  it('asks once for the centre’s resources, also when none come', async () => {
+    const rows = [1, 2, 3].map((id) => ({ id_activity_calendar: id, blocked_resources: ['9'] }));
+    expect((await build(rows)).map(({ blockedResources }) => blockedResources)).toEqual([[], [], []]);
+    expect(asked).toHaveBeenCalledOnce();
+  });
+
   it.each([null, undefined, '', {}])('reads %s as no bookings', async (list) => {
     expect(await build(list)).toEqual([]);
   });
 });
 
-describe('whole courses at 18:00 on 10 March', () => {
+describe('whole courses at 17:00 on 10 March in the centre', () => {
   it.each`
     lastDate                 | list
     ${'2027-03-09'}          | ${'past'}
-    ${'2027-03-10 17:59:00'} | ${'past'}
+    ${'2027-03-10 16:59:00'} | ${'past'}
     ${'2027-03-10'}          | ${'upcoming'}
-    ${'2027-03-10 18:30:00'} | ${'upcoming'}
-  `('a course until $lastDate is $list, with the rest of its price due', ({ lastDate, list }) => {
+    ${'2027-03-10 17:30:00'} | ${'upcoming'}
+  `('a course until $lastDate is $list, with the rest of its price due', async ({ lastDate, list }) => {
     const courses = [{ id_activity: 7, last_date: lastDate, price: '90', amount_paid: '30', paid: PaidStatus.PENDING }];
-    const upcoming = TestBed.inject(UpcomingBookingBuilder).buildFutureCourses(courses);
-    const past = TestBed.inject(PastBookingBuilder).buildPastCourses(courses);
+    const upcoming = await TestBed.inject(UpcomingBookingBuilder).buildFutureCourses(courses);
+    const past = await TestBed.inject(PastBookingBuilder).buildPastCourses(courses);
     expect([upcoming.length, past.length]).toEqual(list === 'past' ? [0, 1] : [1, 0]);
     expect(upcoming[0]?.getBookingPrice() ?? past[0].totalDueToPay).toBe(60);
   });
 });
 
-it('a course that the bank is collecting owes nothing: paying it would pay it twice', () => {
-  const course = { price: '90', amount_paid: '30', paid: String(PaidStatus.PROCESSING_SEPA) };
-  const [upcoming] = TestBed.inject(UpcomingBookingBuilder).buildFutureCourses([{ ...course, last_date: '2027-03-11' }]);
-  const [past] = TestBed.inject(PastBookingBuilder).buildPastCourses([{ ...course, last_date: '2027-03-09' }]);
-  expect([upcoming.price, upcoming.canPayBooking(), past.hasPendingPayments()]).toEqual([90, false, false]);
+it.each`
+  what                     | price   | paid    | status
+  ${'the bank collects'}   | ${'90'} | ${'30'} | ${PaidStatus.PROCESSING_SEPA}
+  ${'is paid by discount'} | ${'90'} | ${'30'} | ${PaidStatus.PAID}
+  ${'is free of charge'}   | ${'90'} | ${'0'}  | ${PaidStatus.NOT_APPLICABLE}
+  ${'has cost less since'} | ${'90'} | ${'95'} | ${PaidStatus.PENDING}
+`('a course that $what owes nothing', async ({ price, paid, status }) => {
+  const course = { price, amount_paid: paid, paid: String(status) };
+  const [upcoming] = await TestBed.inject(UpcomingBookingBuilder).buildFutureCourses([{ ...course, last_date: '2027-03-11' }]);
+  const [past] = await TestBed.inject(PastBookingBuilder).buildPastCourses([{ ...course, last_date: '2027-03-09' }]);
+  expect([upcoming.price, upcoming.canPayBooking(), past.totalDueToPay]).toEqual([90, false, 0]);
 });
 
 describe('past bookings', () => {

@@ -4,6 +4,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '../common/parse-date';
 import { readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { readDue } from '../payment/amount';
 import { belongsToMember, type UserOnBooking } from './user-on-booking';
 import type { WorthWhileVoucher } from './worth-while-voucher';
 
@@ -29,8 +30,7 @@ export class BookingBuilder {
   }
 
   /** The member first, then the guests whom the member brought, then the others. */
-  buildUsersOnBooking(list: unknown): UserOnBooking[] {
-    const idMember = this.sessionService.getMyIds().idUser;
+  buildUsersOnBooking(list: unknown, idMember = this.sessionService.getMyIds().idUser): UserOnBooking[] {
     const group = (user: UserOnBooking): number => {
       if (user.idUser === idMember) return 0;
       return user.hostedBy === idMember ? 1 : 2;
@@ -38,6 +38,14 @@ export class BookingBuilder {
     return readList(list)
       .map((row) => buildUserOnBooking(row, idMember))
       .sort((first, second) => group(first) - group(second));
+  }
+
+  /** A booking without player rows is the member's alone, with its own amounts. */
+  buildPlayers(booking: Reply, idMember = this.sessionService.getMyIds().idUser): UserOnBooking[] {
+    const players = this.buildUsersOnBooking(booking['users_on_booking'], idMember);
+    if (players.length) return players;
+    const { fullName, avatar } = this.sessionService.getMyDetails(true);
+    return [buildUserOnBooking({ ...booking, id_user: idMember, full_name: fullName, avatar }, idMember)];
   }
 
   /** The whole time that a booking gives to pay it, in seconds. */
@@ -52,7 +60,7 @@ function buildUserOnBooking(row: Reply, idMember: number): UserOnBooking {
     hostedBy: readNumber(row['hosted_by']),
     fullName: readText(row['full_name']),
     avatar: readText(row['avatar']),
-    totalDueToPay: readNumber(row['total_due_to_pay']),
+    totalDueToPay: readDue(row),
     price: readNumber(row['price']),
     totalPaid: readNumber(row['total_paid']),
     paidStatus: readNumber(row['paid']),

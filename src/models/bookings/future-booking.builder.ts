@@ -10,6 +10,7 @@ import type { BackgroundColorClass } from '../common/enumerations';
 import { parseDate } from '../common/parse-date';
 import { isPresent, readFlag, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { readDue, sumOf } from '../payment/amount';
 import { BookingBuilder } from './booking.builder';
 import { BookingType } from './booking-type';
 import type { FutureBooking } from './future-booking';
@@ -85,16 +86,11 @@ export class FutureBookingBuilder {
   /** Of a booking with several players, the member sees their own part and that of their guests. */
   private amounts(row: Reply): Pick<FutureBooking, 'price' | 'totalDueToPay'> {
     if (readNumber(row['users_in_booking']) <= 1) {
-      return { price: readNumber(row['price']), totalDueToPay: readNumber(row['total_due_to_pay']) };
+      return { price: readNumber(row['price']), totalDueToPay: readDue(row) };
     }
     const idMember = this.sessionService.getMyIds().idUser;
-    const own = this.bookingBuilder
-      .buildUsersOnBooking(row['users_on_booking'])
-      .filter((user) => belongsToMember(user, idMember));
-    return {
-      price: own.reduce((sum, user) => sum + user.price, 0),
-      totalDueToPay: own.reduce((sum, user) => sum + user.totalDueToPay, 0),
-    };
+    const own = this.bookingBuilder.buildPlayers(row, idMember).filter((user) => belongsToMember(user, idMember));
+    return { price: sumOf(own, ({ price }) => price), totalDueToPay: sumOf(own, ({ totalDueToPay }) => totalDueToPay) };
   }
 
   private async badge(booking: FutureBooking, start: Date): Promise<Badge> {

@@ -1,7 +1,12 @@
 import { inject, Service } from '@angular/core';
+import { DatesService } from '@app/core/time/dates.service';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
+import { type Observable, shareReplay } from 'rxjs';
 import { readFlag, readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { readDue } from '../payment/amount';
 import { PaidStatus } from '../payment/paid-status';
+import type { Resource } from '../resources/resource';
 import { SessionBuilder } from '../sessions/session.builder';
 import { bookedEquipment } from './booked-equipment';
 import { BookingBuilder } from './booking.builder';
@@ -13,13 +18,16 @@ import { dueOf, hasEnded } from './whole-course';
 @Service()
 export class PastBookingBuilder {
   private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly centerPlaces = inject(CenterPlaces);
+  private readonly datesService = inject(DatesService);
   private readonly sessionBuilder = inject(SessionBuilder);
 
   async buildPastBookingsFromApi(list: unknown, cancelled = false): Promise<PastBooking[]> {
     const bookings: PastBooking[] = [];
+    const resources = this.centerPlaces.getResources().pipe(shareReplay(1));
     for (const row of readList(list)) {
       const isPack = cancelled && row['type'] === BookingType.PACK;
-      bookings.push(isPack ? this.buildPackFromApi(row, true) : await this.buildBooking(row, cancelled));
+      bookings.push(isPack ? this.buildPackFromApi(row, true) : await this.buildBooking(row, cancelled, resources));
     }
     return bookings;
   }
@@ -42,8 +50,8 @@ export class PastBookingBuilder {
   }
 
   /** The whole courses of the member that are over. */
-  buildPastCourses(list: unknown): PastBooking[] {
-    const now = new Date();
+  async buildPastCourses(list: unknown): Promise<PastBooking[]> {
+    const now = await this.datesService.getCenterCurrentDateTime();
     return readList(list)
       .filter((course) => hasEnded(course, now))
       .map((course) =>
@@ -59,12 +67,11 @@ export class PastBookingBuilder {
       );
   }
 
-  private async buildBooking(row: Reply, cancelled: boolean): Promise<PastBooking> {
+  private async buildBooking(row: Reply, cancelled: boolean, resources: Observable<Resource[]>): Promise<PastBooking> {
     const type: string = row['type'];
     const isSession = type === BookingType.COURSE;
     const isActivity = type === BookingType.ACTIVITY;
-    const players =
-      type === BookingType.RESOURCE && !cancelled ? this.bookingBuilder.buildUsersOnBooking(row['users_on_booking']) : null;
+    const players = type === BookingType.RESOURCE && !cancelled ? this.bookingBuilder.buildPlayers(row) : null;
     return PastBooking.of({
       id: readNumber(row['id']),
       idWod: readNumber(row['id_wod']) || null,
@@ -75,14 +82,16 @@ export class PastBookingBuilder {
       isCancelled: cancelled,
       isSessionCancelled: readFlag(row['cancelled']),
       assisted: readFlag(row['attendance']),
-      totalDueToPay: players ? this.totalPriceToPay(players) : readNumber(row['total_due_to_pay']),
+      totalDueToPay: players ? this.totalPriceToPay(players) : readDue(row),
       status: readNumber(row['status']),
       voucherName: readText(row['voucher_name']) || null,
       isResultAdded: isActivity && readFlag(row['user_has_wod_result_for_activity']),
       usersOnBooking: players,
       isSession,
       blockedResources:
-        isSession || isActivity ? await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources']) : null,
+        isSession || isActivity
+          ? await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources'], resources)
+          : null,
       equipment: bookedEquipment(row),
       isLateCancelled: readFlag(row['is_late_cancelled_counting_slot']),
     });

@@ -1,7 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
+import { shareReplay } from 'rxjs';
 import { isPresent, readFlag, readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { readDue, sumOf } from '../payment/amount';
 import { PaidStatus } from '../payment/paid-status';
 import { PaymentOption } from '../payment/payment-option';
 import { SessionBuilder } from '../sessions/session.builder';
@@ -17,14 +21,17 @@ import { dueOf, hasEnded } from './whole-course';
 @Service()
 export class UpcomingBookingBuilder {
   private readonly bookingBuilder = inject(BookingBuilder);
+  private readonly centerPlaces = inject(CenterPlaces);
+  private readonly datesService = inject(DatesService);
   private readonly sessionBuilder = inject(SessionBuilder);
   private readonly sessionService = inject(LoggedSessionService);
 
   async buildActivityAndCourseBookings(list: unknown, type: BookingType, isWaitingList = false): Promise<UpcomingBooking[]> {
     const bookings: UpcomingBooking[] = [];
+    const resources = this.centerPlaces.getResources().pipe(shareReplay(1));
     for (const row of readList(list)) {
       const rowType = readFlag(row['is_course']) ? BookingType.COURSE : type;
-      const due = readNumber(row['total_due_to_pay']);
+      const due = readDue(row);
       const isCourseToWaitFor = isWaitingList && rowType === BookingType.COURSE;
       bookings.push(
         UpcomingBooking.of({
@@ -42,7 +49,7 @@ export class UpcomingBookingBuilder {
           paymentInfo: this.buildPaymentInfo(row, due),
           idActivity: readNumber(row['id_activity']) || null,
           isSession: readFlag(row['is_session']),
-          blockedResources: await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources']),
+          blockedResources: await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources'], resources),
           equipment: bookedEquipment(row),
         }),
       );
@@ -51,8 +58,8 @@ export class UpcomingBookingBuilder {
   }
 
   /** The whole courses of the member that still run. */
-  buildFutureCourses(list: unknown): UpcomingBooking[] {
-    const now = new Date();
+  async buildFutureCourses(list: unknown): Promise<UpcomingBooking[]> {
+    const now = await this.datesService.getCenterCurrentDateTime();
     return readList(list)
       .filter((course) => !hasEnded(course, now))
       .map((course) => {
@@ -74,8 +81,8 @@ export class UpcomingBookingBuilder {
   buildUpcomingResourceBookingFromApi(list: unknown): UpcomingBooking[] {
     const idMember = this.sessionService.getMyIds().idUser;
     return readList(list).map((booking) => {
-      const players = this.bookingBuilder.buildUsersOnBooking(booking['users_on_booking']);
-      const share = players.filter((player) => belongsToMember(player, idMember)).reduce((sum, { price }) => sum + price, 0);
+      const players = this.bookingBuilder.buildPlayers(booking, idMember);
+      const own = players.filter((player) => belongsToMember(player, idMember));
       const due = totalToPay(players.filter(({ paidStatus }) => paidStatus !== PaidStatus.PAID));
       return UpcomingBooking.of({
         id: readNumber(booking['id_booking']),
@@ -83,7 +90,7 @@ export class UpcomingBookingBuilder {
         startDate: readText(booking['start_timestamp']),
         timeOrEndDate: this.bookingBuilder.getBookingTime(booking),
         type: BookingType.RESOURCE,
-        price: due || share,
+        price: due || sumOf(own, ({ price }) => price),
         status: readNumber(booking['paid']),
         voucherName: readText(booking['voucher_name']) || null,
         paymentInfo: this.buildPaymentInfo(booking, due, players),

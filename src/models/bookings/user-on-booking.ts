@@ -1,3 +1,4 @@
+import { sumOf } from '../payment/amount';
 import type { PaidStatus } from '../payment/paid-status';
 
 /** One player of a resource booking. */
@@ -22,5 +23,5 @@ export function belongsToMember(user: Pick<UserOnBooking, 'idUser' | 'hostedBy'>
 
 /** What the member owes for the rows that they settle. */
 export function totalToPay(users: readonly UserOnBooking[]): number {
-  return users.reduce((sum, user) => (user.willBePaid ? sum + user.totalDueToPay : sum), 0);
+  return sumOf(users, (user) => (user.willBePaid ? user.totalDueToPay : 0));
 }

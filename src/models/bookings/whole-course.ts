@@ -1,6 +1,7 @@
 import { parseDate } from '../common/parse-date';
 import { readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { restOf } from '../payment/amount';
 import { PaidStatus } from '../payment/paid-status';
 
 /** Of a row in the list of the member's courses. One that ends on a bare date still runs on that day. */
@@ -11,8 +12,11 @@ export function hasEnded(course: Reply, now: Date): boolean {
   return end < now;
 }
 
-/** The list doesn't say what is due. While the bank collects the rest, paying it here would pay it twice. */
+/** While the bank collects the rest, paying it here would pay it twice. */
+const NOTHING_DUE = [PaidStatus.NOT_APPLICABLE, PaidStatus.PAID, PaidStatus.PROCESSING_SEPA];
+
+/** The list doesn't say what is due. */
 export function dueOf(course: Reply): number {
-  const isBeingCollected = readNumber(course['paid']) === PaidStatus.PROCESSING_SEPA;
-  return isBeingCollected ? 0 : readNumber(course['price']) - readNumber(course['amount_paid']);
+  if (NOTHING_DUE.includes(readNumber(course['paid']))) return 0;
+  return restOf(readNumber(course['price']), readNumber(course['amount_paid']));
 }

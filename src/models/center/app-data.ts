@@ -1,3 +1,5 @@
+import { DataRecord } from '../common/data-record';
+
 export enum AppModule {
   ACTIVITIES = 4,
   RESOURCE_BOOKINGS = 11,
@@ -61,42 +63,40 @@ export function joinCurrency(amount: number | string, currency: Pick<Currency, '
 }
 
 /** The configuration of the current centre. */
-export class AppData {
-  constructor(
-    readonly idApplication: number,
-    readonly name: string,
-    readonly logo: string,
-    readonly phone: string,
-    readonly showUserQr: boolean,
-    readonly currency: Currency,
-    readonly modules: CenterModule[],
-    readonly hasAnyActiveDiscounts: boolean,
-    readonly hasPurchasableMemberships: boolean,
-    readonly hasDasGateConfiguration: boolean,
-    readonly dasGateTermsId: number | null,
-    readonly createConversations: ConversationPermission,
-    readonly onlinePaymentsEnabled: boolean,
-    readonly onlinePaymentsSystemEnable: boolean,
-    readonly allowFrontSignUp: boolean,
-    readonly allowShowAttendance: boolean,
-    readonly allowUsersToPayUnpaidOrPendingPayments: boolean,
-    /** Device time minus centre time, in whole hours. */
-    readonly msDiffBetweenLocalAndCenterTime: number,
-    readonly availableLoginWithIdCard: boolean,
-    readonly onlinePaymentSystem: OnlinePaymentSystem,
-    readonly onlineBookingsEnabled: boolean,
-    readonly profileName: AppProfileName,
-    readonly showUsersInside: boolean,
-    readonly address: CenterAddress,
-    readonly requireSocialAccount: boolean,
-    readonly hasCreditEnabled: boolean,
-    readonly customSignUpUrl: string,
-    readonly firebaseConfig: AnalyticsConfig | null,
-    readonly sendAutoRenewEmail: boolean,
-    readonly sendExpirationEmail: boolean,
-    readonly showActivitiesOnSingleCategory: boolean,
-    readonly defaultFurtherVisibleTimestamp: string | null,
-  ) {}
+export class AppData extends DataRecord {
+  readonly idApplication: number = 0;
+  readonly name: string = '';
+  readonly logo: string = '';
+  readonly phone: string = '';
+  readonly showUserQr: boolean = false;
+  readonly currency: Currency = { format: '', symbol: '', short: '' };
+  readonly modules: CenterModule[] = [];
+  readonly hasAnyActiveDiscounts: boolean = false;
+  readonly hasPurchasableMemberships: boolean = false;
+  readonly hasDasGateConfiguration: boolean = false;
+  readonly dasGateTermsId: number | null = null;
+  readonly createConversations: ConversationPermission = ConversationPermission.NOT_ALLOWED;
+  readonly onlinePaymentsEnabled: boolean = false;
+  readonly onlinePaymentsSystemEnable: boolean = false;
+  readonly allowFrontSignUp: boolean = false;
+  readonly allowShowAttendance: boolean = false;
+  readonly allowUsersToPayUnpaidOrPendingPayments: boolean = false;
+  /** Device time minus centre time, in whole hours. */
+  readonly msDiffBetweenLocalAndCenterTime: number = 0;
+  readonly availableLoginWithIdCard: boolean = false;
+  readonly onlinePaymentSystem: OnlinePaymentSystem = OnlinePaymentSystem.NONE;
+  readonly onlineBookingsEnabled: boolean = false;
+  readonly profileName: AppProfileName = AppProfileName.TESKPLAY;
+  readonly showUsersInside: boolean = false;
+  readonly address: CenterAddress = { town: '', postalCode: '', street: '', country: '' };
+  readonly requireSocialAccount: boolean = false;
+  readonly hasCreditEnabled: boolean = false;
+  readonly customSignUpUrl: string = '';
+  readonly firebaseConfig: AnalyticsConfig | null = null;
+  readonly sendAutoRenewEmail: boolean = false;
+  readonly sendExpirationEmail: boolean = false;
+  readonly showActivitiesOnSingleCategory: boolean = false;
+  readonly defaultFurtherVisibleTimestamp: string | null = null;
 
   hasModule(module: AppModule): boolean {
     return this.modules.some(({ id }) => id === module);

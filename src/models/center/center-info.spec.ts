@@ -11,7 +11,7 @@ describe('the card of a centre', () => {
     [{ ...none, town: 'Alicante', postalCode: '03001' }, 'Alicante 03001, '],
     [{ street: 'Mar 1', town: 'Alicante', postalCode: '03001', country: 'España' }, 'Mar 1, Alicante 03001, España'],
   ])('%j is looked for on the map as "%s"', (address, text) => {
-    expect(new CenterInfo('', address, '', '', '', '', []).getGoogleMapsText()).toBe(text);
+    expect(CenterInfo.of({ address }).getGoogleMapsText()).toBe(text);
   });
 
   it.each([
@@ -20,7 +20,7 @@ describe('the card of a centre', () => {
     ['instagram.com/talvo', 'https://instagram.com/talvo'],
   ])('opens the profile "%s" at %s', (instagram, address) => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
-    new CenterInfo('', null, '', instagram, '', '', []).openInstagramLink();
+    CenterInfo.of({ instagram }).openInstagramLink();
     expect(open.mock.calls[0][0]).toBe(address);
   });
 });

@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import { normalizeUrl } from '../common/normalize-url';
 import type { CenterAddress } from './app-data';
 
@@ -6,16 +7,14 @@ const INSTAGRAM_HOST = 'instagram.com/';
 const FACEBOOK_HOST = 'facebook.com/';
 
 /** The public card of a centre on the cross-centre platform. */
-export class CenterInfo {
-  constructor(
-    readonly name: string,
-    readonly address: CenterAddress | null,
-    readonly email: string,
-    readonly instagram: string,
-    readonly facebook: string,
-    readonly website: string,
-    readonly photos: string[],
-  ) {}
+export class CenterInfo extends DataRecord {
+  readonly name: string = '';
+  readonly address: CenterAddress | null = null;
+  readonly email: string = '';
+  readonly instagram: string = '';
+  readonly facebook: string = '';
+  readonly website: string = '';
+  readonly photos: string[] = [];
 
   getGoogleMapsText(): string {
     if (!this.address) return '';

@@ -1,3 +1,5 @@
+import { DataRecord } from '../common/data-record';
+
 export enum LanguageId {
   ENGLISH = 1,
   SPANISH = 2,
@@ -15,11 +17,9 @@ export enum LanguageId {
 }
 
 /** One language of the interface. */
-export class Language {
-  constructor(
-    readonly id: LanguageId,
-    readonly name: string,
-    readonly imgUrl: string,
-    readonly short: string,
-  ) {}
+export class Language extends DataRecord {
+  readonly id: LanguageId = LanguageId.ENGLISH;
+  readonly name: string = '';
+  readonly imgUrl: string = '';
+  readonly short: string = '';
 }

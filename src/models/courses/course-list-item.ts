@@ -1,8 +1,9 @@
+import { DataRecord } from '../common/data-record';
 import type { Venue } from '../sessions/calendar/venue';
 import { CourseInscriptionStatus } from './course-inscription-status';
 
 /** A row of a category's list of courses. */
-export class CourseListItem {
+export class CourseListItem extends DataRecord {
   readonly id: number = 0;
   readonly name: string = '';
   readonly startDate: string = '';
@@ -17,10 +18,6 @@ export class CourseListItem {
   readonly inscriptionStatus: CourseInscriptionStatus = CourseInscriptionStatus.NONE;
   readonly registrationOpen: boolean = false;
   readonly joinError: number | null = null;
-
-  static of(fields: Partial<CourseListItem>): CourseListItem {
-    return Object.assign(new CourseListItem(), fields);
-  }
 
   isUserOnWaitingList(): boolean {
     return this.inscriptionStatus === CourseInscriptionStatus.ON_WAITING_LIST;

@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import { parseDate } from '../common/parse-date';
 import { canPayDeposit } from '../payment/deposit';
 import type { FinancePayment } from '../payment/finance-payment';
@@ -8,7 +9,7 @@ import { CancelledReasonCode } from '../sessions/cancelled-reason-code';
 import type { DoorReader } from '../sessions/door-reader';
 
 /** One session of a course that the member is in, with its own payment. */
-export class CourseSession {
+export class CourseSession extends DataRecord {
   readonly idSession: number = 0;
   readonly idCourse: number = 0;
   readonly name: string = '';
@@ -35,10 +36,6 @@ export class CourseSession {
   readonly cancelledReason: string = '';
   readonly cancelledReasonCode: CancelledReasonCode = CancelledReasonCode.CUSTOM;
   readonly trainingDescription: string = '';
-
-  static of(fields: Partial<CourseSession>): CourseSession {
-    return Object.assign(new CourseSession(), fields);
-  }
 
   canIUseReaders(): boolean {
     return this.userInfo.attending && this.readers.length > 0 && this.paidStatus !== PaidStatus.ONLINE_PENDING;

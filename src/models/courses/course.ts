@@ -1,9 +1,10 @@
+import { DataRecord } from '../common/data-record';
 import type { CustomField } from '../forms/custom-field';
 import type { FinancePayment } from '../payment/finance-payment';
 import type { BlockedResource } from '../sessions/blocked-resource';
 
 /** A run of sessions that a member joins as a whole. */
-export abstract class Course {
+export abstract class Course extends DataRecord {
   readonly idCourse: number = 0;
   readonly name: string = '';
   readonly description: string = '';
@@ -27,8 +28,4 @@ export abstract class Course {
   readonly transactions: FinancePayment[] = [];
   readonly resources: BlockedResource[] = [];
   readonly trainingDescription: string = '';
-
-  static of<Kind extends Course>(this: new () => Kind, fields: Partial<Kind>): Kind {
-    return Object.assign(new this(), fields);
-  }
 }

@@ -1,3 +1,5 @@
+import { DataRecord } from '../common/data-record';
+
 /** How a member agrees to a document. */
 export enum DocumentSignType {
   NOT_NECESSARY = 0,
@@ -14,13 +16,11 @@ export enum UserDocumentState {
 }
 
 /** One of the centre's documents, to be read. */
-export class DocumentContent {
-  constructor(
-    readonly id: number,
-    /** HTML */
-    readonly content: string,
-    readonly signType: DocumentSignType,
-  ) {}
+export class DocumentContent extends DataRecord {
+  readonly id: number = 0;
+  /** HTML */
+  readonly content: string = '';
+  readonly signType: DocumentSignType = DocumentSignType.NOT_NECESSARY;
 
   mustBeSigned(): boolean {
     return this.signType === DocumentSignType.MUST_BE_SIGNED;

@@ -1,4 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
+import { DataRecord } from '../common/data-record';
 
 export enum CustomFieldType {
   SELECTOR = 0,
@@ -45,20 +46,18 @@ export interface CustomFieldOption {
 }
 
 /** One field of a dynamic form as the server defines it. */
-export class CustomField {
-  constructor(
-    readonly idField: number,
-    readonly required: boolean,
-    readonly name: string,
-    readonly type: CustomFieldType,
-    readonly isCustomField: boolean,
-    readonly values: CustomFieldOption[],
-    readonly customValidations: ValidatorFn[],
-    readonly section?: number,
-    readonly placeholder = '',
-    readonly maxDateToday = false,
-    readonly multipleAnswers = false,
-  ) {}
+export class CustomField extends DataRecord {
+  readonly idField: number = 0;
+  readonly required: boolean = false;
+  readonly name: string = '';
+  readonly type: CustomFieldType = CustomFieldType.TEXT;
+  readonly isCustomField: boolean = false;
+  readonly values: CustomFieldOption[] = [];
+  readonly customValidations: ValidatorFn[] = [];
+  readonly section: number | undefined = undefined;
+  readonly placeholder: string = '';
+  readonly maxDateToday: boolean = false;
+  readonly multipleAnswers: boolean = false;
 
   isFieldDateType(): boolean {
     return this.type === CustomFieldType.DATE;

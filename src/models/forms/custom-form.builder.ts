@@ -27,7 +27,7 @@ export class CustomFormBuilder {
     customValidations: ValidatorFn[] = [],
     placeholder = '',
   ): CustomField {
-    return new CustomField(idField, true, name, type, false, [], customValidations, section, placeholder);
+    return CustomField.of({ idField, required: true, name, type, customValidations, section, placeholder });
   }
 
   /** The user fields that still have to be filled in. A kind that this version of the app doesn't know is typed in. */
@@ -38,16 +38,15 @@ export class CustomFormBuilder {
         valueText: readText(value['value_text']),
         placeholder: readText(value['value_text']),
       }));
-      return new CustomField(
-        readNumber(field['id_field']),
-        readFlag(field['required']),
-        readText(field['text']),
-        readCode(CustomFieldType, field['field_type'], CustomFieldType.TEXT),
-        readFlag(field['custom_field']),
+      return CustomField.of({
+        idField: readNumber(field['id_field']),
+        required: readFlag(field['required']),
+        name: readText(field['text']),
+        type: readCode(CustomFieldType, field['field_type'], CustomFieldType.TEXT),
+        isCustomField: readFlag(field['custom_field']),
         values,
-        [],
-        readNumber(field['section']) || undefined,
-      );
+        section: readNumber(field['section']) || undefined,
+      });
     });
   }
 
@@ -63,19 +62,16 @@ export class CustomFormBuilder {
               placeholder: readText(value['label']),
             }))
           : [];
-      return new CustomField(
-        index + 1,
-        readFlag(field['required']),
-        readText(field['name']),
+      return CustomField.of({
+        idField: index + 1,
+        required: readFlag(field['required']),
+        name: readText(field['name']),
         type,
-        false,
         values,
-        [],
-        0,
-        readText(field['label']),
-        false,
-        readFlag(field['multiple_answers']),
-      );
+        section: 0,
+        placeholder: readText(field['label']),
+        multipleAnswers: readFlag(field['multiple_answers']),
+      });
     });
   }
 }

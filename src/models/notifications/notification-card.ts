@@ -1,4 +1,5 @@
-import type { PushNotification } from './push-notification';
+import { ChangingRecord } from '../common/data-record';
+import { PushNotification } from './push-notification';
 import { PushNotificationType } from './push-notification-type';
 
 export enum SwipeType {
@@ -10,21 +11,14 @@ export enum SwipeType {
 }
 
 /** One row of the notifications centre. */
-export class NotificationCard {
-  constructor(
-    readonly data: PushNotification,
-    readonly icon: string,
-    readonly secondaryIcon: string,
-    readonly endIcon: string,
-    public swiped: boolean,
-    public swipeType: SwipeType,
-    readonly iconBackground: string,
-  ) {}
-
-  /** A fresh record, so that a view notices what changed. */
-  copy(changes: Partial<NotificationCard> = {}): NotificationCard {
-    return Object.assign(Object.create(NotificationCard.prototype), this, changes);
-  }
+export class NotificationCard extends ChangingRecord {
+  readonly data: PushNotification = new PushNotification();
+  readonly icon: string = '';
+  readonly secondaryIcon: string = '';
+  readonly endIcon: string = '';
+  readonly swiped: boolean = false;
+  readonly swipeType: SwipeType = SwipeType.NOTHING;
+  readonly iconBackground: string = '';
 
   swipeAvailable(): boolean {
     return this.data.type === PushNotificationType.AVAILABLE_SPOT || this.data.isEnrolmentWithoutAction();

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { NotificationCard, SwipeType } from './notification-card';
-import { NO_IMAGE, PushNotification } from './push-notification';
+import { NotificationCard } from './notification-card';
+import { PushNotification } from './push-notification';
 import { PushNotificationType as Type } from './push-notification-type';
 
 describe('a notice', () => {
@@ -13,8 +13,8 @@ describe('a notice', () => {
     ${Type.WAITING_LIST_ENROLMENT} | ${{ action_not_required: false }} | ${'fal fa-running'}  | ${'fal fa-chevron-right'} | ${false}
     ${Type.WAITING_LIST_ENROLMENT} | ${null}                           | ${'fal fa-running'}  | ${'fal fa-chevron-right'} | ${false}
   `('$type with $extraParams: swipe $swipe', ({ type, extraParams, icon, end, swipe }) => {
-    const notice = new PushNotification(1, '', '', '', NO_IMAGE, '', false, extraParams, type);
-    const card = new NotificationCard(notice, notice.getIcon(), '', notice.getEndIcon(), false, SwipeType.NOTHING, '');
+    const notice = PushNotification.of({ id: 1, extraParams, type });
+    const card = NotificationCard.of({ data: notice, icon: notice.getIcon(), endIcon: notice.getEndIcon() });
     expect([card.icon, card.endIcon, card.copy({ swiped: true }).swipeAvailable()]).toEqual([icon, end, swipe]);
     expect(notice.hasImage()).toBe(false);
   });

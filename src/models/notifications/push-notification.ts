@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import { readFlag } from '../common/read';
 import type { Reply } from '../common/reply';
 import { PushNotificationType as Type } from './push-notification-type';
@@ -31,20 +32,18 @@ const END_ICONS: Readonly<Partial<Record<Type, string>>> = {
 };
 
 /** One notice of the centre. */
-export class PushNotification {
-  constructor(
-    readonly id: number,
-    readonly title: string,
-    readonly message: string,
-    readonly date: string,
-    readonly img: string,
-    /** The page that the notice leads to. */
-    readonly pageRedirect: string,
-    readonly previewed: boolean,
-    /** What the notice's type needs besides, as the server sends it. */
-    readonly extraParams: Reply | null,
-    readonly type: Type,
-  ) {}
+export class PushNotification extends DataRecord {
+  readonly id: number = 0;
+  readonly title: string = '';
+  readonly message: string = '';
+  readonly date: string = '';
+  readonly img: string = NO_IMAGE;
+  /** The page that the notice leads to. */
+  readonly pageRedirect: string = '';
+  readonly previewed: boolean = false;
+  /** What the notice's type needs besides, as the server sends it. */
+  readonly extraParams: Reply | null = null;
+  readonly type: Type = Type.OTHER;
 
   getIcon(): string {
     return ICONS[this.type] ?? 'fal fa-question';

@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import { PaidStatus } from '../payment/paid-status';
 import type { PackPosItem, PackPriceMode } from './pack';
 import type { PackBookingDataType } from './pack-booking-data-type';
@@ -14,22 +15,20 @@ export interface PackBookedItem {
 }
 
 /** A pack that the member has booked. */
-export class PackBooking {
-  constructor(
-    readonly id: number,
-    readonly idPack: number,
-    readonly name: string,
-    readonly status: PaidStatus,
-    readonly date: string,
-    readonly startTime: string,
-    readonly endTime: string,
-    readonly users: number,
-    readonly price: number,
-    readonly amountPaid: number,
-    readonly bookingInfo: PackBookedItem[],
-    readonly posItems: PackPosItem[],
-    readonly isDeleted: boolean,
-  ) {}
+export class PackBooking extends DataRecord {
+  readonly id: number = 0;
+  readonly idPack: number = 0;
+  readonly name: string = '';
+  readonly status: PaidStatus = PaidStatus.NOT_APPLICABLE;
+  readonly date: string = '';
+  readonly startTime: string = '';
+  readonly endTime: string = '';
+  readonly users: number = 0;
+  readonly price: number = 0;
+  readonly amountPaid: number = 0;
+  readonly bookingInfo: PackBookedItem[] = [];
+  readonly posItems: PackPosItem[] = [];
+  readonly isDeleted: boolean = false;
 
   canPayBooking(): boolean {
     return this.status === PaidStatus.PENDING || this.status === PaidStatus.ONLINE_PENDING;

@@ -1,11 +1,19 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { TestBed } from '@angular/core/testing';
+import { DatesService } from '@app/core/time/dates.service';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { PaidStatus } from '../payment/paid-status';
 import { PACK_DEFAULT_IMAGE, PackPriceMode } from './pack';
 import { PackBookingDataType } from './pack-booking-data-type';
 import { PackBuilder } from './pack.builder';
 
 const { PER_USER, TOTAL } = PackPriceMode;
-const builder = new PackBuilder();
+let builder: PackBuilder;
+
+beforeEach(() => {
+  const datesService = { getCenterCurrentDateTime: async () => new Date(2027, 2, 10, 18, 0) };
+  TestBed.configureTestingModule({ providers: [{ provide: DatesService, useValue: datesService }] });
+  builder = TestBed.inject(PackBuilder);
+});
 
 describe('the catalogue of packs', () => {
   const pack = {
@@ -77,9 +85,6 @@ describe('what a pack for five can take on a day', () => {
 });
 
 describe('the packs that a member booked', () => {
-  beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 2, 10, 18, 0), toFake: ['Date'] }));
-  afterEach(() => void vi.useRealTimers());
-
   it.each`
     status                       | deleted  | pay      | edit
     ${PaidStatus.PENDING}        | ${false} | ${true}  | ${true}
@@ -92,7 +97,7 @@ describe('the packs that a member booked', () => {
     expect([booking.canPayBooking(), booking.canEditBooking()]).toEqual([pay, edit]);
   });
 
-  it('lists those still to come, with what is left to pay or the price of a paid one', () => {
+  it('lists those still to come at 18:00 in the centre, with what is left to pay or the price of a paid one', async () => {
     const entry = { date: '2027-03-10', end_time: '21:00', amount: '50' };
     const bookings = builder.buildPackBookings([
       { ...entry, id: 1, start_time: '19:00', amount_paid: '50', items: { pos_items: [{ id_item: 1 }] } },
@@ -100,7 +105,7 @@ describe('the packs that a member booked', () => {
       { ...entry, id: 3, start_time: '18:00', amount_paid: '20' },
     ]);
     expect(bookings[0].posItems[0].image).toBe(PACK_DEFAULT_IMAGE);
-    const upcoming = builder.buildUpcomingPackBookings(bookings);
+    const upcoming = await builder.buildUpcomingPackBookings(bookings);
     expect(upcoming.map(({ id, price, timeOrEndDate }) => [id, price, timeOrEndDate])).toEqual([
       [1, 50, '19:00 - 21:00'],
       [2, 30, '19:00 - 21:00'],

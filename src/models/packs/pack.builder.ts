@@ -1,9 +1,11 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { DatesService } from '@app/core/time/dates.service';
 import { BookingType } from '../bookings/booking-type';
 import { UpcomingBooking } from '../bookings/upcoming-booking';
 import { parseDate } from '../common/parse-date';
 import { isPresent, readFlag, readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { restOf, sumOf } from '../payment/amount';
 import { PACK_DEFAULT_IMAGE, PackPriceMode, type Pack } from './pack';
 import type { PackActivityItem, PackResourceItem } from './pack-availability';
 import { PackBooking } from './pack-booking';
@@ -11,6 +13,8 @@ import { PackBookingDataType } from './pack-booking-data-type';
 
 @Service()
 export class PackBuilder {
+  private readonly datesService = inject(DatesService);
+
   buildPacks(list: unknown): Pack[] {
     return readList(list)
       .map((entry) => this.buildPack(entry))
@@ -93,18 +97,18 @@ export class PackBuilder {
 
   buildPackBooking(entry: Reply): PackBooking {
     const items: Reply = entry['items'] ?? {};
-    return new PackBooking(
-      readNumber(entry['id']),
-      readNumber(entry['id_pack']),
-      readText(entry['name']),
-      readNumber(entry['paid_status']),
-      readText(entry['date']),
-      readText(entry['start_time']),
-      readText(entry['end_time']),
-      readNumber(entry['num_users']),
-      readNumber(entry['amount']),
-      readNumber(entry['amount_paid']),
-      [...readList(items['activities']), ...readList(items['bookings'])].map((item) => ({
+    return PackBooking.of({
+      id: readNumber(entry['id']),
+      idPack: readNumber(entry['id_pack']),
+      name: readText(entry['name']),
+      status: readNumber(entry['paid_status']),
+      date: readText(entry['date']),
+      startTime: readText(entry['start_time']),
+      endTime: readText(entry['end_time']),
+      users: readNumber(entry['num_users']),
+      price: readNumber(entry['amount']),
+      amountPaid: readNumber(entry['amount_paid']),
+      bookingInfo: [...readList(items['activities']), ...readList(items['bookings'])].map((item) => ({
         id: readNumber(item['id_activity_calendar'] || item['id']),
         name: readText(item['activity_name'] || item['facility_name']),
         startTime: readText(item['start_time']),
@@ -113,7 +117,7 @@ export class PackBuilder {
         type: isPresent(item['id_activity_calendar']) ? PackBookingDataType.ACTIVITY : PackBookingDataType.RESOURCE,
         priceMode: readNumber(item['price_type']),
       })),
-      readList(items['pos_items']).map((item) => ({
+      posItems: readList(items['pos_items']).map((item) => ({
         id: readNumber(item['id_item']),
         name: readText(item['name']),
         price: readNumber(item['amount']),
@@ -121,16 +125,16 @@ export class PackBuilder {
         quantity: readNumber(item['quantity']),
         image: readText(item['image']) || PACK_DEFAULT_IMAGE,
       })),
-      readFlag(entry['deleted']),
-    );
+      isDeleted: readFlag(entry['deleted']),
+    });
   }
 
   buildPackBookings(list: unknown): PackBooking[] {
     return readList(list).map((entry) => this.buildPackBooking(entry));
   }
 
-  buildUpcomingPackBookings(packBookings: readonly PackBooking[]): UpcomingBooking[] {
-    const now = new Date();
+  async buildUpcomingPackBookings(packBookings: readonly PackBooking[]): Promise<UpcomingBooking[]> {
+    const now = await this.datesService.getCenterCurrentDateTime();
     return packBookings
       .map((booking) =>
         UpcomingBooking.of({
@@ -139,7 +143,7 @@ export class PackBuilder {
           startDate: `${booking.date} ${booking.startTime}`,
           timeOrEndDate: `${booking.startTime} - ${booking.endTime}`,
           type: BookingType.PACK,
-          price: booking.price - booking.amountPaid || booking.price,
+          price: restOf(booking.price, booking.amountPaid) || booking.price,
           status: booking.status,
         }),
       )
@@ -149,11 +153,11 @@ export class PackBuilder {
 
 /** The cheapest or the dearest item of each group, added up. */
 function sumOfGroups(groups: unknown[], users: number, choose: (...prices: number[]) => number): number {
-  return groups.reduce<number>((sum, group) => {
+  return sumOf(groups, (group) => {
     const prices = readList(group).map((item) => {
       const price = readNumber(item['price']);
       return readNumber(item['price_per_user_or_total_price']) === PackPriceMode.PER_USER ? price * users : price;
     });
-    return prices.length > 0 ? sum + choose(...prices) : sum;
-  }, 0);
+    return prices.length > 0 ? choose(...prices) : 0;
+  });
 }

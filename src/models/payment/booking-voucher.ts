@@ -1,10 +1,10 @@
+import { DataRecord } from '../common/data-record';
+
 /** A voucher of the member that can pay a booking. */
-export class BookingVoucher {
-  constructor(
-    readonly idVoucherUser: number,
-    readonly name: string,
-    readonly remainingSlots: number,
-    /** The slots that pay this booking. */
-    readonly neededSlots: number,
-  ) {}
+export class BookingVoucher extends DataRecord {
+  readonly idVoucherUser: number = 0;
+  readonly name: string = '';
+  readonly remainingSlots: number = 0;
+  /** The slots that pay this booking. */
+  readonly neededSlots: number = 0;
 }

@@ -1,22 +1,21 @@
+import { DataRecord } from '../common/data-record';
 import type { FinanceOperationType } from './finance-operation-type';
 import { FinancePaymentStatus } from './finance-payment-status';
 
 /** One row of a list of payments. */
-export class FinancePayment {
-  constructor(
-    readonly id: number | string,
-    readonly dateTime: string,
-    /** For a fee of which only a part is pending: "/" and the full amount with its currency. */
-    readonly amount: number | string,
-    readonly status: FinancePaymentStatus,
-    readonly operationType?: FinanceOperationType | string,
-    readonly receiptUrl?: string,
-    readonly concept = '',
-    /** Further lines; they may hold HTML. */
-    readonly extraInfo: string[] = [],
-    /** What is still pending of a partly pending fee. */
-    readonly subAmount?: number,
-  ) {}
+export class FinancePayment extends DataRecord {
+  readonly id: number | string = 0;
+  readonly dateTime: string = '';
+  /** For a fee of which only a part is pending: "/" and the full amount with its currency. */
+  readonly amount: number | string = 0;
+  readonly status: FinancePaymentStatus = FinancePaymentStatus.FINISHED;
+  readonly operationType?: FinanceOperationType | string;
+  readonly receiptUrl?: string;
+  readonly concept: string = '';
+  /** Further lines; they may hold HTML. */
+  readonly extraInfo: string[] = [];
+  /** What is still pending of a partly pending fee. */
+  readonly subAmount?: number;
 
   isFinishedPayment(): boolean {
     return this.status === FinancePaymentStatus.FINISHED;

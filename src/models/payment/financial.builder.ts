@@ -26,61 +26,54 @@ export class FinancialBuilder {
   private readonly translateService = inject(TranslateService);
 
   buildMyReceipts(list: unknown): FinancePayment[] {
-    return readList(list).map(
-      (receipt) =>
-        new FinancePayment(
-          receipt['id_receipt'],
-          readText(receipt['date_time']),
-          readNumber(receipt['amount']),
-          FinancePaymentStatus.FINISHED,
-          readText(receipt['operation_type']),
-          readText(receipt['detail_view_link']),
-          readText(receipt['concept']),
-        ),
+    return readList(list).map((receipt) =>
+      FinancePayment.of({
+        id: receipt['id_receipt'],
+        dateTime: readText(receipt['date_time']),
+        amount: readNumber(receipt['amount']),
+        status: FinancePaymentStatus.FINISHED,
+        operationType: readText(receipt['operation_type']),
+        receiptUrl: readText(receipt['detail_view_link']),
+        concept: readText(receipt['concept']),
+      }),
     );
   }
 
   buildProcessingPayment(list: unknown): FinancePayment[] {
-    return readList(list).map(
-      (payment) =>
-        new FinancePayment(
-          payment['id'],
-          readText(payment['date']),
-          readNumber(payment['amount']),
-          FinancePaymentStatus.PROCESSING,
-          undefined,
-          undefined,
-          readText(payment['concept']),
-        ),
+    return readList(list).map((payment) =>
+      FinancePayment.of({
+        id: payment['id'],
+        dateTime: readText(payment['date']),
+        amount: readNumber(payment['amount']),
+        status: FinancePaymentStatus.PROCESSING,
+        concept: readText(payment['concept']),
+      }),
     );
   }
 
   buildScheduledPayments(list: unknown, status: FinancePaymentStatus): FinancePayment[] {
-    return readList(list).map(
-      (payment) =>
-        new FinancePayment(
-          payment['id'],
-          readText(payment['scheduled_date']),
-          readNumber(payment['amount']),
-          status,
-          readText(payment['type']),
-          undefined,
-          readText(payment['concept']),
-        ),
+    return readList(list).map((payment) =>
+      FinancePayment.of({
+        id: payment['id'],
+        dateTime: readText(payment['scheduled_date']),
+        amount: readNumber(payment['amount']),
+        status,
+        operationType: readText(payment['type']),
+        concept: readText(payment['concept']),
+      }),
     );
   }
 
   buildMembershipOtherPayment(list: unknown): FinancePayment[] {
-    return readList(list).map(
-      (payment) =>
-        new FinancePayment(
-          payment['id_transaction_pending'],
-          readText(payment['payment_date']),
-          readNumber(payment['amount']),
-          this.paymentStatus(payment),
-          readText(payment['type']),
-          '',
-        ),
+    return readList(list).map((payment) =>
+      FinancePayment.of({
+        id: payment['id_transaction_pending'],
+        dateTime: readText(payment['payment_date']),
+        amount: readNumber(payment['amount']),
+        status: this.paymentStatus(payment),
+        operationType: readText(payment['type']),
+        receiptUrl: '',
+      }),
     );
   }
 
@@ -92,48 +85,44 @@ export class FinancialBuilder {
       const pending = readNumber(fee['amount_pending'], amount);
       const isPartlyPending = amount !== pending;
       payments.push(
-        new FinancePayment(
-          fee['id_pending_payment'],
-          readText(fee['payment_date']),
-          isPartlyPending ? `/${await firstValueFrom(this.priceWithCurrencyPipe.transform(amount))}` : amount,
-          this.paymentStatus(fee),
-          FinanceOperationType.FEE,
-          '',
-          '',
-          [this.periodLine('from', fee['start_date']), this.periodLine('until', fee['end_date'])],
-          isPartlyPending ? pending : undefined,
-        ),
+        FinancePayment.of({
+          id: fee['id_pending_payment'],
+          dateTime: readText(fee['payment_date']),
+          amount: isPartlyPending ? `/${await firstValueFrom(this.priceWithCurrencyPipe.transform(amount))}` : amount,
+          status: this.paymentStatus(fee),
+          operationType: FinanceOperationType.FEE,
+          receiptUrl: '',
+          extraInfo: [this.periodLine('from', fee['start_date']), this.periodLine('until', fee['end_date'])],
+          subAmount: isPartlyPending ? pending : undefined,
+        }),
       );
     }
     return payments;
   }
 
   buildMembershipTransactionPayment(list: unknown): FinancePayment[] {
-    return readList(list).map(
-      (transaction) =>
-        new FinancePayment(
-          transaction['id_receipt'],
-          readText(transaction['date_time']),
-          readNumber(transaction['amount']),
-          FinancePaymentStatus.FINISHED,
-          FinanceOperationType.OTHER,
-          readText(transaction['receiptUrl']),
-          readText(transaction['concept']),
-        ),
+    return readList(list).map((transaction) =>
+      FinancePayment.of({
+        id: transaction['id_receipt'],
+        dateTime: readText(transaction['date_time']),
+        amount: readNumber(transaction['amount']),
+        status: FinancePaymentStatus.FINISHED,
+        operationType: FinanceOperationType.OTHER,
+        receiptUrl: readText(transaction['receiptUrl']),
+        concept: readText(transaction['concept']),
+      }),
     );
   }
 
   buildSessionTransactions(list: unknown): FinancePayment[] {
-    return readList(list).map(
-      (transaction) =>
-        new FinancePayment(
-          transaction['id'],
-          readText(transaction['timestamp']),
-          readNumber(transaction['amount']),
-          FinancePaymentStatus.FINISHED,
-          undefined,
-          readText(transaction['url']),
-        ),
+    return readList(list).map((transaction) =>
+      FinancePayment.of({
+        id: transaction['id'],
+        dateTime: readText(transaction['timestamp']),
+        amount: readNumber(transaction['amount']),
+        status: FinancePaymentStatus.FINISHED,
+        receiptUrl: readText(transaction['url']),
+      }),
     );
   }
 

@@ -44,7 +44,7 @@ describe('the concept column of a payment', () => {
     [FINISHED, 'Pilates', [], true],
     [FINISHED, '', ['from: 1 Jan 2027'], true],
   ])('status %s, concept "%s", lines %j: %s', (status, concept, extraInfo, isShown) => {
-    const payment = new FinancePayment(1, '2027-01-01 10:00:00', 30, status, undefined, undefined, concept, extraInfo);
+    const payment = FinancePayment.of({ id: 1, dateTime: '2027-01-01 10:00:00', amount: 30, status, concept, extraInfo });
     expect(payment.showConceptAndExtraInfoColum()).toBe(isShown);
   });
 });

@@ -1,41 +1,24 @@
+import { DataRecord } from '../common/data-record';
 import { VoucherType } from '../shop/voucher-type';
 
 /** One use of a member's voucher. */
-export abstract class VoucherUse {
-  constructor(
-    readonly bookingCategoryName: string,
-    readonly timestamp: string,
-    readonly slotsUsed: number,
-    /** The booking was cancelled. */
-    readonly isDeleted: boolean,
-    readonly type: VoucherType,
-  ) {}
+export abstract class VoucherUse extends DataRecord {
+  readonly bookingCategoryName: string = '';
+  readonly timestamp: string = '';
+  readonly slotsUsed: number = 0;
+  /** The booking was cancelled. */
+  readonly isDeleted: boolean = false;
+  abstract readonly type: VoucherType;
 }
 
 export class ActivityVoucherUse extends VoucherUse {
-  constructor(
-    readonly idActivityCalendar: number,
-    readonly activityName: string,
-    bookingCategoryName: string,
-    timestamp: string,
-    slotsUsed: number,
-    isDeleted: boolean,
-    type = VoucherType.ACTIVITY,
-  ) {
-    super(bookingCategoryName, timestamp, slotsUsed, isDeleted, type);
-  }
+  readonly type = VoucherType.ACTIVITY;
+  readonly idActivityCalendar: number = 0;
+  readonly activityName: string = '';
 }
 
 export class ResourceVoucherUse extends VoucherUse {
-  constructor(
-    readonly idBooking: number,
-    readonly facilityName: string,
-    bookingCategoryName: string,
-    timestamp: string,
-    slotsUsed: number,
-    isDeleted: boolean,
-    type = VoucherType.BOOKING,
-  ) {
-    super(bookingCategoryName, timestamp, slotsUsed, isDeleted, type);
-  }
+  readonly type = VoucherType.BOOKING;
+  readonly idBooking: number = 0;
+  readonly facilityName: string = '';
 }

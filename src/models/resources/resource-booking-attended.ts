@@ -16,7 +16,7 @@ export interface LightData {
   price: number;
 }
 
-/** An existing resource booking. */
+/** An existing resource booking. Its times are the centre's, and so is each `now`. */
 export class ResourceBookingAttended extends ResourceBooking {
   readonly idBooking: number = 0;
   readonly idCategory: number = 0;
@@ -54,7 +54,7 @@ export class ResourceBookingAttended extends ResourceBooking {
   }
 
   /** What is on must be paid; what is only switched on by paying it is no use once the booking is over. */
-  canPayLight(now = new Date()): boolean {
+  canPayLight(now: Date): boolean {
     const light = this.lightData;
     if (light === null || light.isPaid || light.price <= 0) return false;
     return light.activated || (light.instantPaymentRequired && !this.hasBookingEnded(now));

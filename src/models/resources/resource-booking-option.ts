@@ -1,4 +1,5 @@
 import type { AppData } from '../center/app-data';
+import { withoutTrace } from '../payment/amount';
 import type { AppliedDiscount } from '../payment/applied-discount';
 import { ResourceBooking } from './resource-booking';
 
@@ -10,7 +11,7 @@ export class ResourceBookingOption extends ResourceBooking {
   /** Lowers the member's own share; other players and guests are never discounted. */
   applyDiscount(discount: AppliedDiscount): void {
     this.discount = discount;
-    this.price = this.priceBefDis - this.ownShare() + this.getPersonalPriceWithDiscount();
+    this.price = withoutTrace(this.priceBefDis - this.ownShare() + this.getPersonalPriceWithDiscount());
   }
 
   removeDiscount(): void {
@@ -19,7 +20,7 @@ export class ResourceBookingOption extends ResourceBooking {
   }
 
   getPersonalPriceWithDiscount(): number {
-    return this.ownShare() * (1 - (this.discount?.percentageDiscount ?? 0) / 100);
+    return withoutTrace(this.ownShare() * (1 - (this.discount?.percentageDiscount ?? 0) / 100));
   }
 
   canInsertDiscount(appData: Pick<AppData, 'onlineBookingsEnabled' | 'hasActiveDiscounts'>): boolean {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { UserDetails } from '../accounts/user-details';
 import { FinancialBuilder } from '../payment/financial.builder';
 import { ResourceBookingBuilder } from './resource-booking.builder';
 
@@ -9,29 +10,32 @@ describe('ResourceBookingBuilder', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        { provide: LoggedSessionService, useValue: { getMyIds: () => ({ idUser: 3 }) } },
+        {
+          provide: LoggedSessionService,
+          useValue: { getMyIds: () => ({ idUser: 3 }), getMyDetails: () => UserDetails.of({ idUser: 3 }) },
+        },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FinancialBuilder, useValue: { buildSessionTransactions: () => [] } },
       ],
     });
   });
 
-  it('adds up what the member owes for themself and their guests', () => {
+  it('adds up to the cent what the member owes for themself and their guests', () => {
     const booking = TestBed.inject(ResourceBookingBuilder).buildResourceBookingAttendedFromApi({
       id_booking: '12',
       users_on_booking: [
         { id_user: '9', hosted_by: '9', total_due_to_pay: 50 },
-        { id_user: '4', hosted_by: '3', total_due_to_pay: '4' },
-        { id_user: '3', hosted_by: '3', total_due_to_pay: '5' },
-        { id_user: '6', hosted_by: '3', total_due_to_pay: '6' },
+        { id_user: '4', hosted_by: '3', total_due_to_pay: '3.70' },
+        { id_user: '3', hosted_by: '3', total_due_to_pay: '3.70' },
+        { id_user: '6', hosted_by: '3', total_due_to_pay: '3.70' },
       ],
       lightOptions: { hasLight: false, instant_payment_required: true, price: '5' },
       reason: 4,
       reason_text: 'Obras en la pista',
     });
-    expect(booking).toMatchObject({ idBooking: 12, myTotalDueToPay: 15, cancelledReasonCode: 4, viewCountdown: null });
+    expect(booking).toMatchObject({ idBooking: 12, myTotalDueToPay: 11.1, cancelledReasonCode: 4, viewCountdown: null });
     expect(booking.usersOnBooking.map(({ idUser }) => idUser)).toEqual([3, 4, 6, 9]);
-    expect([booking.canPayLight(), booking.canIUseReaders()]).toEqual([true, false]);
+    expect([booking.canPayLight(new Date()), booking.canIUseReaders()]).toEqual([true, false]);
     expect(booking.updateClassReference()).toEqual(booking);
   });
 

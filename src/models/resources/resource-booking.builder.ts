@@ -5,6 +5,7 @@ import { BookingBuilder } from '../bookings/booking.builder';
 import { belongsToMember } from '../bookings/user-on-booking';
 import { readFlag, readList, readNumber, readRecord, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { sumOf } from '../payment/amount';
 import { BookingVoucher } from '../payment/booking-voucher';
 import { FinancialBuilder } from '../payment/financial.builder';
 import { PaidStatus } from '../payment/paid-status';
@@ -67,7 +68,7 @@ export class ResourceBookingBuilder {
 
   buildResourceBookingAttendedFromApi(booking: Reply): ResourceBookingAttended {
     const idMember = this.sessionService.getMyIds().idUser;
-    const players = this.bookingBuilder.buildUsersOnBooking(booking['users_on_booking']);
+    const players = this.bookingBuilder.buildPlayers(booking, idMember);
     const part: Reply = booking['part_of_user'] ?? {};
     return ResourceBookingAttended.of({
       idResource: readNumber(booking['id_facility']),
@@ -100,19 +101,19 @@ export class ResourceBookingBuilder {
       canBeDeleted: readFlag(booking['can_be_deleted']),
       canBeDeletedUntil: readText(booking['can_be_deleted_until']),
       totalDueToPay: readNumber(booking['total_due_to_pay']),
-      myTotalDueToPay: players
-        .filter((player) => belongsToMember(player, idMember))
-        .reduce((sum, player) => sum + player.totalDueToPay, 0),
+      myTotalDueToPay: sumOf(
+        players.filter((player) => belongsToMember(player, idMember)),
+        (player) => player.totalDueToPay,
+      ),
       deposit: readNumber(booking['deposit']),
       transactions: this.financialBuilder.buildSessionTransactions(booking['transactions']),
-      vouchers: readList(booking['vouchers']).map(
-        (voucher) =>
-          new BookingVoucher(
-            readNumber(voucher['id_voucher_user']),
-            readText(voucher['voucher_name']),
-            readNumber(voucher['remaining_slots']),
-            readNumber(voucher['needed_slots_for_entire_payment']),
-          ),
+      vouchers: readList(booking['vouchers']).map((voucher) =>
+        BookingVoucher.of({
+          idVoucherUser: readNumber(voucher['id_voucher_user']),
+          name: readText(voucher['voucher_name']),
+          remainingSlots: readNumber(voucher['remaining_slots']),
+          neededSlots: readNumber(voucher['needed_slots_for_entire_payment']),
+        }),
       ),
       readers: buildDoorReaders(booking['readers']),
       facilityHasLight: readFlag(booking['facility_has_light']),

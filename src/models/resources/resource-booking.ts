@@ -1,5 +1,6 @@
 import { worthiestVoucher, type WorthWhileVoucher } from '../bookings/worth-while-voucher';
 import type { UserOnBooking } from '../bookings/user-on-booking';
+import { ChangingRecord } from '../common/data-record';
 import { PaidStatus } from '../payment/paid-status';
 
 /** The member's standing on a resource booking. */
@@ -15,7 +16,7 @@ export interface ResourceBookingUserInfo {
 }
 
 /** The use of a court or a room for a time slot, by the member alone or with others. */
-export abstract class ResourceBooking {
+export abstract class ResourceBooking extends ChangingRecord {
   readonly idResource: number = 0;
   readonly categoryName: string = '';
   readonly resourceName: string = '';
@@ -40,15 +41,6 @@ export abstract class ResourceBooking {
   nGuests = 0;
   usersOnBooking: UserOnBooking[] = [];
   readonly worthWhileVouchers: WorthWhileVoucher[] = [];
-
-  static of<Booking extends ResourceBooking>(this: new () => Booking, fields: Partial<Booking>): Booking {
-    return Object.assign(new this(), fields);
-  }
-
-  /** A fresh record, so that a view notices what changed. */
-  copy(changes: Partial<this> = {}): this {
-    return Object.assign(Object.create(Object.getPrototypeOf(this)), this, changes);
-  }
 
   isPaymentOnlinePending(): boolean {
     return this.paidStatus === PaidStatus.ONLINE_PENDING;

@@ -1,5 +1,6 @@
 import { isPresent } from '../common/read';
 import type { CustomField } from '../forms/custom-field';
+import { sumOf, withoutTrace } from '../payment/amount';
 import type { AppliedDiscount } from '../payment/applied-discount';
 import { ActivitySession } from './activity-session';
 import { BestBookingOptionType } from './best-booking-option-type';
@@ -108,9 +109,9 @@ export class ActivitySessionOption extends ActivitySession {
 
   /** Lowers the member's own part; guests are never discounted. */
   applyDiscount(discount: AppliedDiscount): void {
-    const guestsPart = this.guestPrices.slice(0, this.nGuests).reduce((sum, price) => sum + price, 0);
+    const guestsPart = sumOf(this.guestPrices.slice(0, this.nGuests), (price) => price);
     const memberPart = this.priceBefDis - guestsPart;
-    this.price = withoutDust(memberPart * (1 - discount.percentageDiscount / 100) + guestsPart);
+    this.price = withoutTrace(memberPart * (1 - discount.percentageDiscount / 100) + guestsPart);
     this.discount = discount;
   }
 
@@ -128,12 +129,7 @@ export class ActivitySessionOption extends ActivitySession {
   }
 
   private changePrices(amount: number): void {
-    this.price = withoutDust(this.price + amount);
-    this.priceBefDis = withoutDust(this.priceBefDis + amount);
+    this.price = withoutTrace(this.price + amount);
+    this.priceBefDis = withoutTrace(this.priceBefDis + amount);
   }
-}
-
-/** Adding and taking away the same cents leaves a trace in the last digits; a free booking must be free again. */
-function withoutDust(amount: number): number {
-  return Number(amount.toFixed(6));
 }

@@ -1,4 +1,5 @@
 import { worthiestVoucher, type WorthWhileVoucher } from '../bookings/worth-while-voucher';
+import { ChangingRecord } from '../common/data-record';
 import { parseDate } from '../common/parse-date';
 import { isPresent } from '../common/read';
 import type { FinancePayment } from '../payment/finance-payment';
@@ -49,7 +50,7 @@ export interface SessionPlayer {
 }
 
 /** One session of an activity as the member sees it. */
-export abstract class ActivitySession {
+export abstract class ActivitySession extends ChangingRecord {
   readonly idSession: number = 0;
   readonly idActivity: number = 0;
   readonly idWod: number | null = null;
@@ -83,15 +84,6 @@ export abstract class ActivitySession {
   readonly attendingUsers: SessionPlayer[] = [];
   readonly activityAllowShowAttendingUsers: boolean = false;
   readonly featuredImg: string = '';
-
-  static of<Session extends ActivitySession>(this: new () => Session, fields: Partial<Session>): Session {
-    return Object.assign(new this(), fields);
-  }
-
-  /** A fresh record, so that a view notices what changed. */
-  copy(changes: Partial<this> = {}): this {
-    return Object.assign(Object.create(Object.getPrototypeOf(this)), this, changes);
-  }
 
   isPaymentOnlinePending(): boolean {
     return this.paidStatus === PaidStatus.ONLINE_PENDING;

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { ApplicationService } from '@app/core/session/application.service';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import type { WorthWhileVoucher } from '../bookings/worth-while-voucher';
@@ -74,14 +74,13 @@ export class SessionBuilder {
       equipmentName: readText(equipment?.name),
       canCancelStandard: readFlag(row['can_leave']),
       attendance: readFlag(row['attendance']),
-      vouchers: readList(row['vouchers']).map(
-        (voucher) =>
-          new BookingVoucher(
-            readNumber(voucher['id_voucher_user']),
-            readText(voucher['voucher_name']),
-            readNumber(voucher['remaining_slots']),
-            readNumber(voucher['needed_slots']),
-          ),
+      vouchers: readList(row['vouchers']).map((voucher) =>
+        BookingVoucher.of({
+          idVoucherUser: readNumber(voucher['id_voucher_user']),
+          name: readText(voucher['voucher_name']),
+          remainingSlots: readNumber(voucher['remaining_slots']),
+          neededSlots: readNumber(voucher['needed_slots']),
+        }),
       ),
       conversation: {
         id: readNumber(conversation?.id_conversation) || null,
@@ -131,16 +130,16 @@ export class SessionBuilder {
   }
 
   buildDeletedUserActivitySession(row: Reply): DeletedUserActivitySession {
-    return new DeletedUserActivitySession(
-      readNumber(row['id']),
-      readText(row['activity_name']),
-      readText(row['start_timestamp']),
-      readText(row['end_timestamp']),
-      readNumber(row['total_paid']),
-      this.financialBuilder.buildSessionTransactions(row['transactions']),
-      readNumber(row['deleted_reason']),
-      readText(row['deleted_reason_text']),
-    );
+    return DeletedUserActivitySession.of({
+      idSession: readNumber(row['id']),
+      name: readText(row['activity_name']),
+      startTimestamp: readText(row['start_timestamp']),
+      endTimestamp: readText(row['end_timestamp']),
+      totalPaid: readNumber(row['total_paid']),
+      transactions: this.financialBuilder.buildSessionTransactions(row['transactions']),
+      cancelledReasonCode: readNumber(row['deleted_reason']),
+      cancelledReasonText: readText(row['deleted_reason_text']),
+    });
   }
 
   /** The users with their names, as far as they show them, then the guests, who have none. */
@@ -159,15 +158,16 @@ export class SessionBuilder {
     return [...players, ...guests];
   }
 
-  async buildBlockedResources(ids: unknown): Promise<Resource[]> {
+  /** Whoever builds a list brings the centre's resources: they are read once for all of it, also when that fails. */
+  async buildBlockedResources(ids: unknown, resources = this.centerPlaces.getResources()): Promise<Resource[]> {
     const wanted = readList<number | string>(ids);
     if (!wanted.length) return [];
-    const resources = await firstValueFrom(this.centerPlaces.getResources());
-    return wanted.flatMap((idWanted) => resources.find(({ id }) => id === Number(idWanted)) ?? []);
+    const known = await firstValueFrom(resources);
+    return wanted.flatMap((idWanted) => known.find(({ id }) => id === Number(idWanted)) ?? []);
   }
 
-  async buildBlockedResourcesNames(ids: unknown): Promise<string[]> {
-    return (await this.buildBlockedResources(ids)).map(({ name }) => name);
+  async buildBlockedResourcesNames(ids: unknown, resources?: Observable<Resource[]>): Promise<string[]> {
+    return (await this.buildBlockedResources(ids, resources)).map(({ name }) => name);
   }
 
   buildSessionConfirmation(confirmation: Reply | null | undefined): SessionConfirmation | null {

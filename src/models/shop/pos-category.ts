@@ -1,10 +1,10 @@
+import { DataRecord } from '../common/data-record';
+
 /** A node of the shop's category tree. */
-export class PosCategory {
-  constructor(
-    readonly id: number,
-    readonly name: string,
-    readonly img: string,
-    /** None for a top category. */
-    readonly idParentCategory: number | null,
-  ) {}
+export class PosCategory extends DataRecord {
+  readonly id: number = 0;
+  readonly name: string = '';
+  readonly img: string = '';
+  /** None for a top category. */
+  readonly idParentCategory: number | null = null;
 }

@@ -6,16 +6,16 @@ import { PosItem } from './pos-item';
 @Service()
 export class PosBuilder {
   buildPOSItem(item: Reply): PosItem {
-    return new PosItem(
-      readNumber(item['id']),
-      readNumber(item['id_category']) || null,
-      readText(item['name']),
-      readText(item['img']),
-      readNumber(item['price']),
-      item['stock'] === null || item['stock'] === undefined ? null : readNumber(item['stock']),
-      readText(item['description']),
-      readFlag(item['online_featured']),
-      readFlag(item['self_pickup']),
-    );
+    return PosItem.of({
+      id: readNumber(item['id']),
+      idCategory: readNumber(item['id_category']) || null,
+      name: readText(item['name']),
+      img: readText(item['img']),
+      price: readNumber(item['price']),
+      stock: item['stock'] === null || item['stock'] === undefined ? null : readNumber(item['stock']),
+      description: readText(item['description']),
+      onlineHighlighted: readFlag(item['online_featured']),
+      selfPickUp: readFlag(item['self_pickup']),
+    });
   }
 }

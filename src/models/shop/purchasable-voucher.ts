@@ -1,9 +1,10 @@
+import { DataRecord } from '../common/data-record';
 import { isPresent } from '../common/read';
 import type { RequiredMembership } from './purchasable-ticket';
 import { VoucherType } from './voucher-type';
 
 /** A voucher with the conditions under which the member may buy and use it. */
-export class PurchasableVoucher {
+export class PurchasableVoucher extends DataRecord {
   readonly id: number = 0;
   readonly name: string = '';
   readonly price: number = 0;
@@ -22,10 +23,6 @@ export class PurchasableVoucher {
   readonly canBePurchased: boolean = false;
   /** None without a limit. */
   readonly maxUserPurchase: number | null = null;
-
-  static of(fields: Partial<PurchasableVoucher>): PurchasableVoucher {
-    return Object.assign(new PurchasableVoucher(), fields);
-  }
 
   isResourceType(): boolean {
     return this.type === VoucherType.BOOKING;

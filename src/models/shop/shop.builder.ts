@@ -24,27 +24,26 @@ export class ShopBuilder {
   ): Promise<ShopItem[]> {
     const items = readList(list).map(async (item) => {
       const id = readNumber(item['id']);
-      if (type === PurchasableItemType.MEMBERSHIP) return new ShopItem(id, readText(item['name']));
+      if (type === PurchasableItemType.MEMBERSHIP) return ShopItem.of({ id, name: readText(item['name']) });
       const credit = await firstValueFrom(this.priceWithCurrencyPipe.transform(readNumber(item['credit'])));
-      return new ShopItem(id, credit, readOptionalNumber(item['price']) ?? undefined);
+      return ShopItem.of({ id, name: credit, price: readOptionalNumber(item['price']) ?? undefined });
     });
     return this.sortService.sortByName(await Promise.all(items));
   }
 
   buildVoucherTicketItem(list: unknown): VoucherTicketItem[] {
     return this.sortService.sortByName(
-      readList(list).map(
-        (item) =>
-          new VoucherTicketItem(
-            readNumber(item['id']),
-            readText(item['name']),
-            readNumber(item['price']),
-            readText(item['valid_until']) || null,
-            readText(item['valid_since']) || null,
-            readText(item['valid_for']) || null,
-            readList(item['required_id_memberships']).map((id) => readNumber(id)),
-            readOptionalNumber(item['max_user_purchase']),
-          ),
+      readList(list).map((item) =>
+        VoucherTicketItem.of({
+          id: readNumber(item['id']),
+          name: readText(item['name']),
+          price: readNumber(item['price']),
+          validUntil: readText(item['valid_until']) || null,
+          validSince: readText(item['valid_since']) || null,
+          duration: readText(item['valid_for']) || null,
+          requiredMembershipIds: readList(item['required_id_memberships']).map((id) => readNumber(id)),
+          maxUserPurchase: readOptionalNumber(item['max_user_purchase']),
+        }),
       ),
     );
   }
@@ -55,21 +54,20 @@ export class ShopBuilder {
       name: readText(data['name']),
       description: readText(data['description']),
       idDocument: readNumber(data['id_document']) || null,
-      membershipProfiles: readList(data['profiles']).map(
-        (profile) =>
-          new MembershipProfile(
-            readNumber(profile['id_membership_profile']),
-            readText(profile['profile_name']),
-            readNumber(profile['payment_frequency']),
-            readText(profile['valid_for']) || null,
-            readText(profile['valid_until']) || null,
-            readText(profile['valid_since']) || null,
-            readNumber(profile['price']),
-            readNumber(profile['joining_fee']),
-            readText(profile['commitment_date']) || null,
-            readNumber(profile['max_age'], DEFAULT_MAX_AGE),
-            readNumber(profile['min_age'], DEFAULT_MIN_AGE),
-          ),
+      membershipProfiles: readList(data['profiles']).map((profile) =>
+        MembershipProfile.of({
+          id: readNumber(profile['id_membership_profile']),
+          name: readText(profile['profile_name']),
+          paymentFrequency: readNumber(profile['payment_frequency']),
+          validFor: readText(profile['valid_for']) || null,
+          validUntil: readText(profile['valid_until']) || null,
+          validSince: readText(profile['valid_since']) || null,
+          price: readNumber(profile['price']),
+          joiningFee: readNumber(profile['joining_fee']),
+          commitmentMonths: readText(profile['commitment_date']) || null,
+          maxAge: readNumber(profile['max_age'], DEFAULT_MAX_AGE),
+          minAge: readNumber(profile['min_age'], DEFAULT_MIN_AGE),
+        }),
       ),
     };
   }

@@ -12,23 +12,16 @@ export class UserFieldsBuilder {
   private readonly translateService = inject(TranslateService);
 
   buildFields(definitions: unknown): CustomField[] {
-    return new CustomFormBuilder().createRequiredFields(definitions).map(
-      (field) =>
-        new CustomField(
-          field.idField,
-          field.required,
-          field.name,
-          field.type,
-          field.isCustomField,
-          field.values.map(({ idValue, valueText }) => ({
-            idValue,
-            valueText,
-            placeholder: this.getFieldValuePlaceholder(field.idField, idValue, valueText),
-          })),
-          [],
-          field.section,
-          field.name && this.translateService.instant(field.name),
-        ),
+    return new CustomFormBuilder().createRequiredFields(definitions).map((field) =>
+      CustomField.of({
+        ...field,
+        values: field.values.map(({ idValue, valueText }) => ({
+          idValue,
+          valueText,
+          placeholder: this.getFieldValuePlaceholder(field.idField, idValue, valueText),
+        })),
+        placeholder: field.name && this.translateService.instant(field.name),
+      }),
     );
   }
 

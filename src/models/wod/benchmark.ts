@@ -1,3 +1,5 @@
+import { DataRecord } from '../common/data-record';
+
 export enum ResultFormat {
   TIME = 'time',
   TEXT = 'text',
@@ -19,25 +21,23 @@ export enum BenchmarkIntensity {
 }
 
 /** One part of a workout of the day, with the member's result. */
-export class Benchmark {
-  constructor(
-    readonly id: number,
-    readonly name: string,
-    /** The empty text when there is none. */
-    public result: number | string,
-    readonly resultFormat: ResultFormat,
-    public resultUnit: string,
-    public completed: boolean,
-    readonly hasTieBreak: boolean,
-    public tieBreak: number,
-    /** Who verified the result, or the empty text. */
-    readonly verifiedBy: string,
-    readonly verifiedTimestamp: string,
-    readonly video: string,
-    readonly description: string,
-    readonly descriptionHtml: string,
-    public intensity: BenchmarkIntensity,
-    public notes: string,
-    public privacy: number,
-  ) {}
+export class Benchmark extends DataRecord {
+  readonly id: number = 0;
+  readonly name: string = '';
+  /** The empty text when there is none. */
+  result: number | string = '';
+  readonly resultFormat: ResultFormat = ResultFormat.TEXT;
+  resultUnit = '';
+  completed = false;
+  readonly hasTieBreak: boolean = false;
+  tieBreak = 0;
+  /** Who verified the result, or the empty text. */
+  readonly verifiedBy: string = '';
+  readonly verifiedTimestamp: string = '';
+  readonly video: string = '';
+  readonly description: string = '';
+  readonly descriptionHtml: string = '';
+  intensity: BenchmarkIntensity = BenchmarkIntensity.RX;
+  notes = '';
+  privacy = 0;
 }

@@ -17,10 +17,10 @@ describe('WodTimer', () => {
   });
 
   it.each`
-    what                        | timer                                                                | isWork   | all     | round
-    ${'3 rounds of 10 minutes'} | ${() => new WodTimer(10, MINUTES, 3)}                                | ${true}  | ${1800} | ${600}
-    ${'4 rests of 20 seconds'}  | ${() => new WodTimer(1, MINUTES, 4, TimerStatus.START, 20, SECONDS)} | ${false} | ${80}   | ${20}
-    ${'no limit'}               | ${() => new WodTimer(NO_TIME_LIMIT, SECONDS)}                        | ${true}  | ${60}   | ${60}
+    what                        | timer                                                                                                                                   | isWork   | all     | round
+    ${'3 rounds of 10 minutes'} | ${() => WodTimer.of({ timeLimit: 10, format: MINUTES, rounds: 3 })}                                                                     | ${true}  | ${1800} | ${600}
+    ${'4 rests of 20 seconds'}  | ${() => WodTimer.of({ timeLimit: 1, format: MINUTES, rounds: 4, currentStatus: TimerStatus.START, restTime: 20, restFormat: SECONDS })} | ${false} | ${80}   | ${20}
+    ${'no limit'}               | ${() => WodTimer.of({ timeLimit: NO_TIME_LIMIT, format: SECONDS })}                                                                     | ${true}  | ${60}   | ${60}
   `('$what: $all seconds in all, $round a round', ({ timer: create, isWork, all, round }) => {
     const timer: WodTimer = create();
     timer.isWorkTimer = isWork;
@@ -29,7 +29,7 @@ describe('WodTimer', () => {
   });
 
   it('counts down the last three seconds once, and again after a pause', () => {
-    const timer = new WodTimer(20, SECONDS, 1, TimerStatus.START);
+    const timer = WodTimer.of({ timeLimit: 20, format: SECONDS, currentStatus: TimerStatus.START });
     for (const remaining of [3001, 3000, 2000]) timer.playCountdownAudio(remaining);
     expect(played).toEqual(['countdown.wav']);
     timer.pauseCountdownAudio();
@@ -48,7 +48,7 @@ describe('WodTimer', () => {
     ${9}   | ${6000}   | ${[]}
     ${8}   | ${7000}   | ${[]}
   `('$rounds rounds of 14 s with $remaining ms left play $sounds', ({ rounds, remaining, sounds }) => {
-    const timer = new WodTimer(14, SECONDS, rounds);
+    const timer = WodTimer.of({ timeLimit: 14, format: SECONDS, rounds });
     timer.playHalfwayThereAudio(120, remaining);
     timer.playHalfwayThereAudio(120, remaining);
     expect(played).toEqual(sounds);

@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import { TimerStatus } from './timer-status';
 
 export enum TimerTimeFormat {
@@ -24,7 +25,13 @@ const MILLISECONDS: Readonly<Record<TimerTimeFormat, number>> = {
 const COUNTDOWN_MILLISECONDS = 3000;
 
 /** The setting of a workout timer, its times and its sounds. */
-export class WodTimer {
+export class WodTimer extends DataRecord {
+  timeLimit = 0;
+  format = TimerTimeFormat.SECONDS;
+  rounds = 1;
+  currentStatus = TimerStatus.STOP;
+  restTime = 0;
+  restFormat = TimerTimeFormat.SECONDS;
   /** False while a rest runs. */
   isWorkTimer = true;
   isCountdownAudioPlayed = false;
@@ -33,15 +40,6 @@ export class WodTimer {
   isDoubleBeepAudioPlayed = false;
 
   private readonly countdownAudio = loadAudio('countdown');
-
-  constructor(
-    public timeLimit: number,
-    public format: TimerTimeFormat,
-    public rounds = 1,
-    public currentStatus = TimerStatus.STOP,
-    public restTime = 0,
-    public restFormat = TimerTimeFormat.SECONDS,
-  ) {}
 
   timerHasNoLimit(): boolean {
     return this.timeLimit === NO_TIME_LIMIT;

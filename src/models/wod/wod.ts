@@ -1,3 +1,4 @@
+import { DataRecord } from '../common/data-record';
 import type { Benchmark } from './benchmark';
 
 export enum SkillStrengthType {
@@ -6,20 +7,18 @@ export enum SkillStrengthType {
 }
 
 /** The workout of the day. */
-export class Wod {
-  constructor(
-    readonly id: number,
-    readonly name: string,
-    readonly activityName: string,
-    readonly date: string,
-    readonly benchmarks: Benchmark[],
-    readonly belongsToCompetition: boolean,
-    readonly skillStrengthType: SkillStrengthType,
-    readonly skillStrengthHtml: string,
-    readonly warmUpHtml: string,
-    readonly cashOutHtml: string,
-    readonly instructions: string,
-  ) {}
+export class Wod extends DataRecord {
+  readonly id: number = 0;
+  readonly name: string = '';
+  readonly activityName: string = '';
+  readonly date: string = '';
+  readonly benchmarks: Benchmark[] = [];
+  readonly belongsToCompetition: boolean = false;
+  readonly skillStrengthType: SkillStrengthType = SkillStrengthType.SKILL;
+  readonly skillStrengthHtml: string = '';
+  readonly warmUpHtml: string = '';
+  readonly cashOutHtml: string = '';
+  readonly instructions: string = '';
 
   resultsAreVerified(): boolean {
     return this.getVerifiedBenchmark() !== null;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
-import { provideCore, settle, signIn } from '@app/testing/core';
+import { provideCore, settle, signIn, until } from '@app/testing/core';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { io } from 'socket.io-client';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -44,7 +44,7 @@ describe('the connection to the readers', () => {
     vi.spyOn(modalController, 'getTop').mockResolvedValue(modal('code'));
     const create = vi.spyOn(modalController, 'create').mockResolvedValue(modal('verdict'));
     listeners.get('open_reader_rejected')!(-23);
-    await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(1));
+    await until(() => expect(create).toHaveBeenCalledTimes(1));
     expect(create.mock.calls[0][0]).toMatchObject({ backdropDismiss: false, componentProps: { error: -23 } });
     expect(dismissed).toEqual(['code']);
   });

@@ -48,19 +48,19 @@ export class NodeService {
 
   async openReaderSuccessModal(): Promise<void> {
     const { ReaderSuccessModal } = await import('@app/pages/bookings/access-control/reader-success.modal');
-    const modal = await this.replaceTopModal(ReaderSuccessModal);
+    const modal = await this.replaceTopModal(ReaderSuccessModal, 'you_can_enter');
     setTimeout(() => void modal.dismiss(), SUCCESS_DURATION);
   }
 
   async openReaderErrorModal(error: number): Promise<void> {
     const { ReaderErrorModal } = await import('@app/pages/bookings/access-control/reader-error.modal');
-    await this.replaceTopModal(ReaderErrorModal, { error });
+    await this.replaceTopModal(ReaderErrorModal, 'oops', { error });
   }
 
   /** The modal on top shows the code that the reader has just judged. */
-  private async replaceTopModal(component: Type<unknown>, componentProps = {}): Promise<HTMLIonModalElement> {
+  private async replaceTopModal(component: Type<unknown>, titleKey: string, componentProps = {}): Promise<HTMLIonModalElement> {
     await (await this.modalController.getTop())?.dismiss();
-    const modal = await this.modalController.create({ component, componentProps, backdropDismiss: false });
+    const modal = await this.modalController.create({ component, componentProps, backdropDismiss: false, titleKey });
     await modal.present();
     return modal;
   }

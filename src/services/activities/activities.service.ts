@@ -1,20 +1,17 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
 import { replyData } from '@app/models/common/reply-data';
-import { defer, type Observable, switchMap } from 'rxjs';
+import { type Observable, switchMap } from 'rxjs';
 
 /** The centre's classes and the member's places in them. Lists are null without an answer. */
 @Service()
 export class ActivitiesService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly upcomingBookingBuilder = inject(UpcomingBookingBuilder);
 
   /** Sessions of activities and of courses. */
@@ -27,10 +24,7 @@ export class ActivitiesService {
   }
 
   private loadBookings(url: string, isWaitingList: boolean): Observable<UpcomingBooking[] | null> {
-    return defer(() => {
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      return this.authService.callApiTokenized(url, ApiMethod.POST, { id_application: idApplication, id_user: idUser });
-    }).pipe(
+    return this.authService.callAsMember(url).pipe(
       switchMap(async (reply) => {
         const data = replyData(reply);
         return (

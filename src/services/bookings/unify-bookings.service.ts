@@ -1,11 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import type { ApiParams } from '@app/core/api/request-encoding';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ApplicationService } from '@app/core/session/application.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
@@ -14,10 +11,10 @@ import type { PastBooking } from '@app/models/bookings/past-booking';
 import { PastBookingBuilder } from '@app/models/bookings/past-booking.builder';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { AppModule } from '@app/models/center/app-data';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList } from '@app/models/common/read';
-import type { Reply } from '@app/models/common/reply';
 import { replyData } from '@app/models/common/reply-data';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import { defer, from, map, type Observable, switchMap } from 'rxjs';
@@ -56,7 +53,6 @@ export class UnifyBookingsService {
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
   private readonly futureBookingBuilder = inject(FutureBookingBuilder);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packsService = inject(PacksService);
   private readonly pastBookingBuilder = inject(PastBookingBuilder);
   private readonly toasterService = inject(ToasterService);
@@ -74,8 +70,10 @@ export class UnifyBookingsService {
 
   /** The next bookings and places on waiting lists, by their start. */
   getMyUpcomingBookings(): Observable<FutureBooking[] | null> {
-    return this.load(this.apiRoutes.getUserFutureBookingsUrl(), { limit: UPCOMING_LIMIT, include_waiting_list: true }).pipe(
-      map((data) => {
+    const params = { limit: UPCOMING_LIMIT, include_waiting_list: true };
+    return this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), params).pipe(
+      map((reply) => {
+        const data = replyData(reply);
         if (!data) return null;
         // A course as a whole; its sessions come as activities.
         const bookings = readList(data['bookings']).filter(({ type }) => type !== BookingType.COURSE);
@@ -102,14 +100,17 @@ export class UnifyBookingsService {
 
   /** The member's upcoming resource bookings. */
   getMyBookings(): Observable<UpcomingBooking[] | null> {
-    return this.load(this.apiRoutes.getMyBookingsUrl()).pipe(
-      map((data) => data && this.upcomingBookingBuilder.buildUpcomingResourceBookingFromApi(data['bookings'])),
+    return this.authService.callAsMember(this.apiRoutes.getMyBookingsUrl()).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && this.upcomingBookingBuilder.buildUpcomingResourceBookingFromApi(data['bookings']);
+      }),
     );
   }
 
   /** The bookings before that time, a page of them. */
   getMyPastBookings(timestamp: string): Observable<PastBooking[] | null> {
-    return this.ask(this.apiRoutes.getAllTypePastBookingsUrl(), { timestamp }).pipe(
+    return this.authService.callAsMember(this.apiRoutes.getAllTypePastBookingsUrl(), { timestamp }).pipe(
       switchMap(async (reply) => {
         const bookings = replyData(reply)?.['bookings'];
         if (bookings) return this.pastBookingBuilder.buildPastBookingsFromApi(bookings);
@@ -120,11 +121,10 @@ export class UnifyBookingsService {
   }
 
   getMyCancelledBookings(timestamp?: string): Observable<PastBookingsMonth[] | null> {
-    return this.load(this.apiRoutes.getCancelledBookingsUrl(), {
-      action_by: this.loggedSessionService.getMyIds().idUser,
-      ...(timestamp && { timestamp }),
-    }).pipe(
-      switchMap(async (data) => {
+    const params = ({ idUser }: MyIds) => ({ action_by: idUser, timestamp });
+    return this.authService.callAsMember(this.apiRoutes.getCancelledBookingsUrl(), params).pipe(
+      switchMap(async (reply) => {
+        const data = replyData(reply);
         if (!data) return null;
         const rows = ['activity_bookings', 'facility_bookings', 'pack_bookings'].flatMap((name) => readList(data[name]));
         return this.orderPastBookings(await this.pastBookingBuilder.buildPastBookingsFromApi(rows, true));
@@ -141,21 +141,6 @@ export class UnifyBookingsService {
       months.set(monthYear, [...(months.get(monthYear) ?? []), booking]);
     }
     return [...months].map(([monthYear, ofMonth]) => ({ monthYear, bookings: ofMonth }));
-  }
-
-  private load(url: string, params?: ApiParams): Observable<Reply | null> {
-    return this.ask(url, params).pipe(map(replyData));
-  }
-
-  private ask(url: string, params: ApiParams = {}): Observable<Reply | null> {
-    return defer(() => {
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      return this.authService.callApiTokenized(url, ApiMethod.POST, {
-        id_application: idApplication,
-        id_user: idUser,
-        ...params,
-      });
-    });
   }
 }
 

@@ -2,8 +2,7 @@ import { inject, Service } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import { parseDate } from '@app/models/common/parse-date';
 import { type CenterDocument, DocumentContent, type UserDocument } from '@app/models/documents/document';
@@ -13,38 +12,31 @@ import { type CenterDocument, DocumentContent, type UserDocument } from '@app/mo
 export class DocumentService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
 
   getDocumentInfo(idDocument: number): Observable<DocumentContent | null> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    const params = { id_application: idApplication, id_user: idUser, id_document: idDocument };
-    return this.authService.callApiTokenized(this.apiRoutes.getDocumentInfoUrl(), ApiMethod.POST, params).pipe(
+    return this.authService.callAsMember(this.apiRoutes.getDocumentInfoUrl(), { id_document: idDocument }).pipe(
       map((reply) => {
         const document = reply?.['data']?.document;
         if (!document) return null;
-        return new DocumentContent(idDocument, readText(document.content), readNumber(document.acceptation_type));
+        return DocumentContent.of({
+          id: idDocument,
+          content: readText(document.content),
+          signType: readNumber(document.acceptation_type),
+        });
       }),
     );
   }
 
   /** The member's own copy, as HTML. */
   getUserDocumentInfo(idDocument: number): Observable<string | null> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     return this.authService
-      .callApiTokenized(this.apiRoutes.getUserDocumentInfoUrl(idUser, idDocument), ApiMethod.GET, {
-        id_application: idApplication,
-        action_by: idUser,
-      })
+      .callAsMember(({ idUser }) => this.apiRoutes.getUserDocumentInfoUrl(idUser, idDocument), asAuthor, ApiMethod.GET)
       .pipe(map((reply) => reply?.['data']?.document ?? null));
   }
 
   getUserDocuments(): Observable<UserDocument[]> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     return this.authService
-      .callApiTokenized(this.apiRoutes.getUserDocumentsUrl(idUser), ApiMethod.GET, {
-        action_by: idUser,
-        id_application: idApplication,
-      })
+      .callAsMember(({ idUser }) => this.apiRoutes.getUserDocumentsUrl(idUser), asAuthor, ApiMethod.GET)
       .pipe(
         map((reply) =>
           readList(reply?.['data']?.user_documents)

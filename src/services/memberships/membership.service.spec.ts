@@ -13,7 +13,7 @@ import { RenewMembershipModal } from './renew-membership.modal';
 
 const { RENEW, EXPIRATION } = MembershipWarningType;
 const warning = (id: number, type = RENEW, date = '2024-05-10 09:00:00', canBeCancelled = true) =>
-  new MembershipRenewalWarning(id, date, `Plan ${id}`, type, canBeCancelled);
+  MembershipRenewalWarning.of({ id, timestampToAutoRenew: date, name: `Plan ${id}`, type, canBeCancelled });
 
 describe('warnings of a renewal', () => {
   type Create = (options: { componentProps: { membershipWarnings: MembershipRenewalWarning[] } }) => Promise<unknown>;

@@ -1,20 +1,20 @@
 import { inject, Injector, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList } from '@app/models/common/read';
 import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { defer, firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 
 /** A warning that the member left alone, silent until its date has passed. */
 export interface IgnoredMembershipRenewal {
@@ -31,21 +31,16 @@ export class MembershipService {
   private readonly injector = inject(Injector);
   private readonly loaderService = inject(LoaderService);
   private readonly localStorageService = inject(LocalStorageService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly userMembershipBuilder = inject(UserMembershipBuilder);
 
   getMembershipsToAutoRenew(): Observable<MembershipRenewalWarning[]> {
-    return defer(() => {
-      const url = this.apiRoutes.membershipToAutoRenewUrl(this.loggedSessionService.getMyIds().idUser);
-      return this.getWarnings(url, 'memberships_to_autorenew', MembershipWarningType.RENEW);
-    });
+    const url = ({ idUser }: MyIds) => this.apiRoutes.membershipToAutoRenewUrl(idUser);
+    return this.getWarnings(url, 'memberships_to_autorenew', MembershipWarningType.RENEW);
   }
 
   getMembershipsToExpire(): Observable<MembershipRenewalWarning[]> {
-    return defer(() => {
-      const url = this.apiRoutes.membershipToExpireUrl(this.loggedSessionService.getMyIds().idUser);
-      return this.getWarnings(url, 'memberships_to_end_commitment', MembershipWarningType.EXPIRATION);
-    });
+    const url = ({ idUser }: MyIds) => this.apiRoutes.membershipToExpireUrl(idUser);
+    return this.getWarnings(url, 'memberships_to_end_commitment', MembershipWarningType.EXPIRATION);
   }
 
   /** Warns of renewals and ends of commitment that the member has not yet chosen to leave alone. */
@@ -84,10 +79,12 @@ export class MembershipService {
     this.localStorageService.setStringifyStorageData(StorageKey.IGNORED_MEMBERSHIPS_RENEWAL, ignored);
   }
 
-  private getWarnings(url: string, list: string, type: MembershipWarningType): Observable<MembershipRenewalWarning[]> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    const params = { id_application: idApplication, action_by: idUser };
-    return withLoader(this.loaderService, this.authService.callApiTokenized(url, ApiMethod.GET, params)).pipe(
+  private getWarnings(
+    url: (ids: MyIds) => string,
+    list: string,
+    type: MembershipWarningType,
+  ): Observable<MembershipRenewalWarning[]> {
+    return withLoader(this.loaderService, this.authService.callAsMember(url, asAuthor, ApiMethod.GET)).pipe(
       map((reply) =>
         readList(reply?.['data']?.[list]).map((entry) => this.userMembershipBuilder.buildMembershipSettings(entry, type)),
       ),

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { readNumber, readText } from '@app/models/common/read';
@@ -13,7 +13,7 @@ import type { Reply } from '@app/models/common/reply';
 import { replyData } from '@app/models/common/reply-data';
 import { PackBuilder } from '@app/models/packs/pack.builder';
 import type { PackBooking } from '@app/models/packs/pack-booking';
-import { defer, map, of, type Observable } from 'rxjs';
+import { defer, map, of, switchMap, type Observable } from 'rxjs';
 
 export interface PackCategory {
   id: number;
@@ -31,16 +31,13 @@ export class PacksService {
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packBuilder = inject(PackBuilder);
 
   getPackCategories(): Observable<PackCategory[]> {
     return defer(() => {
       const cached = this.loadPackCategoriesFromCache();
       if (cached) return of(cached);
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      const params = { id_application: idApplication, action_by: idUser };
-      return this.authService.callApiTokenized(this.apiRoutes.getPackCategoriesUrl(), ApiMethod.GET, params).pipe(
+      return this.authService.callAsMember(this.apiRoutes.getPackCategoriesUrl(), asAuthor, ApiMethod.GET).pipe(
         map((reply) => {
           const list: Reply[] | undefined = reply?.['data']?.categories;
           if (!Array.isArray(list)) return [];
@@ -54,11 +51,8 @@ export class PacksService {
 
   /** Null without an answer. */
   getUserPackBookings(): Observable<PackBooking[] | null> {
-    return defer(() => {
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      const params = { id_application: idApplication, action_by: idUser };
-      return this.authService.callApiTokenized(this.apiRoutes.getUserPackBookingsUrl(idUser), ApiMethod.GET, params);
-    }).pipe(
+    const url = ({ idUser }: MyIds) => this.apiRoutes.getUserPackBookingsUrl(idUser);
+    return this.authService.callAsMember(url, asAuthor, ApiMethod.GET).pipe(
       map((reply) => {
         const data = replyData(reply);
         return data && this.packBuilder.buildPackBookings(data);
@@ -67,7 +61,9 @@ export class PacksService {
   }
 
   getUserUpcomingPackBookings(): Observable<UpcomingBooking[] | null> {
-    return this.getUserPackBookings().pipe(map((bookings) => bookings && this.packBuilder.buildUpcomingPackBookings(bookings)));
+    return this.getUserPackBookings().pipe(
+      switchMap(async (bookings) => bookings && this.packBuilder.buildUpcomingPackBookings(bookings)),
+    );
   }
 
   loadPackCategoriesFromCache(): PackCategory[] | undefined {

@@ -2,12 +2,11 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { readList } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
 import type { ExerciseWithResults } from '@app/models/records/exercise-with-results';
 import { RecordBuilder } from '@app/models/records/record.builder';
-import { defer, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 
 const LATEST_RESULTS = 5;
 
@@ -16,20 +15,21 @@ const LATEST_RESULTS = 5;
 export class RecordsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly recordBuilder = inject(RecordBuilder);
 
   /** The exercises of the latest results. Null without an answer. */
   getAllExerciseResults(): Observable<ExerciseWithResults[] | null> {
-    return defer(() => {
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      const params = { id_application: idApplication, id_user: idUser, action_by: idUser, limit: LATEST_RESULTS };
-      return this.authService.callApiTokenized(this.apiRoutes.getAllUserExerciseRecordsUrl(idUser), ApiMethod.GET, params);
-    }).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && readList(data['exercises']).map((exercise) => this.recordBuilder.buildExerciseWithResults(exercise));
-      }),
-    );
+    return this.authService
+      .callAsMember(
+        ({ idUser }) => this.apiRoutes.getAllUserExerciseRecordsUrl(idUser),
+        ({ idUser }) => ({ action_by: idUser, limit: LATEST_RESULTS }),
+        ApiMethod.GET,
+      )
+      .pipe(
+        map((reply) => {
+          const data = replyData(reply);
+          return data && readList(data['exercises']).map((exercise) => this.recordBuilder.buildExerciseWithResults(exercise));
+        }),
+      );
   }
 }

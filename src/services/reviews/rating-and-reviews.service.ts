@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { StoreReview } from '@app/core/device/store-review';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { firstValueFrom } from 'rxjs';
 import { RatingResponse, type RatingResult } from './rating-response';
 
@@ -47,15 +47,7 @@ export class RatingAndReviewsService {
   }
 
   private async sendReview(ratingResponse: RatingResponse, text: string): Promise<boolean> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    const params = {
-      id_user: idUser,
-      id_application: idApplication,
-      action_by: idUser,
-      response_type: ratingResponse,
-      review_text: text || undefined,
-    };
-    const reply = await firstValueFrom(this.authService.callApiTokenized(this.apiRoutes.sendReviewUrl(), ApiMethod.POST, params));
-    return reply !== null;
+    const params = (ids: MyIds) => ({ ...asAuthor(ids), response_type: ratingResponse, review_text: text || undefined });
+    return (await firstValueFrom(this.authService.callAsMember(this.apiRoutes.sendReviewUrl(), params))) !== null;
   }
 }

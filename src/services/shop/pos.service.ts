@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { ApplicationService } from '@app/core/session/application.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
@@ -23,7 +22,6 @@ export class PosService {
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly posBuilder = inject(PosBuilder);
   private readonly sortService = inject(SortService);
 
@@ -33,9 +31,7 @@ export class PosService {
       if (!ApplicationService.hasModule(AppModule.POS)) return of([]);
       const cached = this.cacheBuilder.buildPOSItems(this.localStorageService.getParsedStorageData(StorageKey.POS_ITEMS, true));
       if (cached && !forceReload) return of(cached);
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      const params = { id_application: idApplication, action_by: idUser };
-      return this.authService.callApiTokenized(this.apiRoutes.getPosItemsUrl(), ApiMethod.GET, params).pipe(
+      return this.authService.callAsMember(this.apiRoutes.getPosItemsUrl(), asAuthor, ApiMethod.GET).pipe(
         map((reply) => {
           const data = replyData(reply);
           if (!data) return null;

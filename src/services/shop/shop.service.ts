@@ -1,8 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
@@ -22,7 +20,6 @@ export class ShopService {
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly shopBuilder = inject(ShopBuilder);
 
   /** With a type only that list is asked for, but what is cached comes whole. Null without an answer. */
@@ -31,9 +28,7 @@ export class ShopService {
       const stored = this.localStorageService.getParsedStorageData(StorageKey.PURCHASABLE_ITEMS, true, CACHE_HOURS);
       const cached = this.cacheBuilder.buildPurchasableItems(stored);
       if (cached && !forceReload) return of(cached);
-      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-      const params = { id_application: idApplication, id_user: idUser, type };
-      return this.authService.callApiTokenized(this.apiRoutes.getPurchasableItemsUrl(), ApiMethod.POST, params).pipe(
+      return this.authService.callAsMember(this.apiRoutes.getPurchasableItemsUrl(), { type }).pipe(
         switchMap(async (reply) => {
           const data = replyData(reply);
           if (!data) return null;

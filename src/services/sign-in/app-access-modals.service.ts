@@ -2,10 +2,11 @@ import { inject, Service } from '@angular/core';
 import { AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LoginError } from '@app/models/accounts/login-error';
+import type { ActivePenalty } from '@app/models/accounts/user-details';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { BiometricsService } from './biometrics.service';
 import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
-import { SignInModalsService } from './sign-in-modals.service';
+import { showInTurn, SignInModalsService } from './sign-in-modals.service';
 
 /**
  * The notices at the start of the app, spread over a member's first starts. A refusal ends the series with the session:
@@ -41,11 +42,12 @@ export class AppAccessModalsService {
       return;
     }
     const { terms, requiredFields } = this.loggedSessionService.getMyDetails();
-    if ((await this.signInModalsService.openTermsAndConditionsModals(terms)) && (await this.askMissingFields(requiredFields))) {
-      await this.openProductToursModal();
-    } else {
-      this.manageLoginError();
-    }
+    const isDone = await showInTurn(
+      () => this.signInModalsService.openTermsAndConditionsModals(terms),
+      () => this.askMissingFields(requiredFields),
+      () => this.openProductToursModal(),
+    );
+    if (!isDone) this.manageLoginError();
   }
 
   async openSecondAccessModals(): Promise<void> {
@@ -54,24 +56,29 @@ export class AppAccessModalsService {
       return;
     }
     const { activePenalties, hasDefaultPassword, isTesklinkUser, requiredFields } = this.loggedSessionService.getMyDetails();
-    await this.openPendingPaymentsModals();
-    if (activePenalties.length) await this.signInModalsService.openPenaltiesModal();
-    if (!(await this.askMissingFields(requiredFields))) {
-      this.manageLoginError();
-      return;
-    }
-    if (!isTesklinkUser && hasDefaultPassword) await this.signInModalsService.openPasswordModal();
-    await this.biometricsService.openBiometricModal();
+    const isDone = await showInTurn(
+      () => this.openPendingPaymentsModals(),
+      () => this.openPenaltiesModal(activePenalties),
+      () => this.askMissingFields(requiredFields),
+      async () => {
+        if (!isTesklinkUser && hasDefaultPassword) await this.signInModalsService.openPasswordModal();
+      },
+      () => this.biometricsService.openBiometricModal(),
+    );
+    if (!isDone) this.manageLoginError();
   }
 
   async openSubsequentAccessModals(): Promise<void> {
     if (await this.openPendingEmailModal()) return;
     const { activePenalties, terms } = this.loggedSessionService.getMyDetails();
-    await this.openPendingPaymentsModals();
-    await this.signInModalsService.openRenewMembershipModal();
-    if (activePenalties.length) await this.signInModalsService.openPenaltiesModal();
-    if (!terms.requiresCenter && !terms.requiresCorvix) await this.openProductToursModal();
-    else if (!(await this.signInModalsService.openTermsAndConditionsModals(terms))) this.manageLoginError();
+    const hasTermsToAccept = terms.requiresCenter || terms.requiresCorvix;
+    const isDone = await showInTurn(
+      () => this.openPendingPaymentsModals(),
+      () => this.signInModalsService.openRenewMembershipModal(),
+      () => this.openPenaltiesModal(activePenalties),
+      () => (hasTermsToAccept ? this.signInModalsService.openTermsAndConditionsModals(terms) : this.openProductToursModal()),
+    );
+    if (!isDone) this.manageLoginError();
   }
 
   /** True when the member had to be asked: whatever came of it, that is enough for this start. */
@@ -97,6 +104,10 @@ export class AppAccessModalsService {
     if (!this.loggedSessionService.isDemoUser() && hasPastPendingPayments) {
       await this.signInModalsService.openPendingPaymentsModals();
     }
+  }
+
+  private async openPenaltiesModal(penalties: ActivePenalty[]): Promise<void> {
+    if (penalties.length) await this.signInModalsService.openPenaltiesModal();
   }
 
   private async askMissingFields(fields: CustomField[]): Promise<boolean> {

@@ -8,6 +8,8 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LogoutService } from '@app/core/session/logout.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { Credentials } from '@app/models/accounts/credentials';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginError } from '@app/models/accounts/login-error';
@@ -28,6 +30,7 @@ export class LoginAndLogoutBridgeService {
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
+  private readonly utilitiesService = inject(UtilitiesService);
 
   private accountChange: Promise<void> | null = null;
 
@@ -46,7 +49,9 @@ export class LoginAndLogoutBridgeService {
   async continueLoginProcessWithSelectedSocialAccount(account: LoginAccount): Promise<void> {
     this.loaderService.incrementCounter();
     const { error } = await this.loginService.continueLoginProcess(account);
-    await this.manageLoginError(error);
+    // The session at that centre did not begin: the member may choose another one.
+    if (error === LoginError.STANDARD_LOGOUT) this.toasterService.showErrorMessage();
+    else await this.manageLoginError(error);
   }
 
   async standardLogout(): Promise<void> {
@@ -57,11 +62,8 @@ export class LoginAndLogoutBridgeService {
   async logOutOnDeleteAccount(): Promise<void> {
     const groups = this.accountsService.getMyCurrentStoredAccount()?.socialLinkedAccountsByCenter ?? [];
     const hasLinkedAccounts = groups.some(({ linkedAccounts }) => linkedAccounts.length);
-    if (hasLinkedAccounts && this.loggedSessionService.getMyDetails().isTesklinkUser) {
-      this.routingService.goToSelectSocialCenter();
-    } else {
-      await this.logoutButTryToLoginWithOtherAccount();
-    }
+    const goesOn = hasLinkedAccounts && this.loggedSessionService.getMyDetails().isTesklinkUser;
+    await this.manageLoginError(goesOn ? LoginError.GO_TO_SELECT_SOCIAL_CENTER : LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT);
   }
 
   /** Forgets the current account. Asked several times at once, it still forgets only one. */
@@ -74,11 +76,11 @@ export class LoginAndLogoutBridgeService {
     switch (error) {
       case LoginError.STANDARD_LOGOUT:
         await this.standardLogout();
-        // It has said goodbye, but the member did not ask to leave.
-        this.toasterService.showErrorMessage();
         return;
       case LoginError.GO_TO_SELECT_SOCIAL_CENTER:
-        this.routingService.goToSelectSocialCenter();
+        // A personalized edition has one centre, and no page to choose another.
+        if (this.utilitiesService.isPersonalizedApp()) void this.logoutButTryToLoginWithOtherAccount();
+        else this.routingService.goToSelectSocialCenter();
         return;
       case LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT:
         void this.logoutButTryToLoginWithOtherAccount();
@@ -91,12 +93,14 @@ export class LoginAndLogoutBridgeService {
 
   /** Goes on with the first remembered account that the server accepts, or waits for a member at the login page. */
   async enterWithRememberedAccount(): Promise<void> {
+    const session = sessionIdentity.current;
     const { success, error } = await this.loginService.tryLoginWithAnyCachedAccount();
     if (success) return;
     // That member has refused a notice too.
     if (error === LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT) return this.changeToOtherAccount();
     if (error === LoginError.GO_TO_SELECT_SOCIAL_CENTER) return this.manageLoginError(error);
-    this.endSession();
+    // A tapped push may have signed in an account in the meantime.
+    if (session === sessionIdentity.current) this.endSession();
   }
 
   private async changeToOtherAccount(): Promise<void> {

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Router } from '@angular/router';
 import { ApiMethod, ApiResultMarker, ApiStatusCode } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { ApiService, type ApiResult } from '@app/core/api/api.service';
@@ -11,7 +10,6 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
 import { errorAgent } from '@app/core/monitoring/error-agent';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
-import { RoutePath } from '@app/core/navigation/route-path';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { AccountsService } from '@app/core/session/accounts.service';
@@ -19,6 +17,8 @@ import { ApplicationService, type AppDataResult } from '@app/core/session/applic
 import { LoggedSessionService, type UserLoadResult } from '@app/core/session/logged-session.service';
 import { LogoutService } from '@app/core/session/logout.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { passwordStore } from '@app/core/storage/password-store';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { TokenService } from '@app/core/storage/token.service';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { AppVersionThreshold, versionNumber } from '@app/core/updates/update.service';
@@ -30,6 +30,8 @@ import { LoginAccountBuilder } from '@app/models/accounts/login-account.builder'
 import { LoginError, type LoginResult } from '@app/models/accounts/login-error';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import { StoredAccount } from '@app/models/accounts/stored-account';
+import type { UserDetails } from '@app/models/accounts/user-details';
+import type { CenterAddress } from '@app/models/center/app-data';
 import { readFlag, readList, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
@@ -39,18 +41,30 @@ import { firstValueFrom, map, type Observable } from 'rxjs';
 import { PushOpeningService } from './push-opening.service';
 import { SignInModalsService } from './sign-in-modals.service';
 
-/** The member's data, a marker, false when the sign-in was refused, or null when nobody answered. */
-export type UserCheck = Reply | ApiResultMarker | false | null;
+enum Refusal {
+  CREDENTIALS,
+  /** A blocked or a staff account: its message names the reason. */
+  ACCOUNT,
+}
+
+/** The member's data, a marker, a refusal, or null when nobody answered. */
+export type UserCheck = Reply | ApiResultMarker | Refusal | null;
 
 const BLOCKED_USER_ERROR = 3;
 /** All others are staff. */
 const MEMBER_TYPES = [UserType.MEMBER, UserType.USER];
 
+const NO_ADDRESS: CenterAddress = { street: '', town: '', postalCode: '', country: '' };
+
+/** The member's record once the session has begun; else what kept it from beginning. */
+type SessionStart = { userDetails: UserDetails; session: string | null } | { userDetails: null; error: LoginError };
+
 const SUCCESS: LoginResult = { success: true, error: LoginError.NO_ERROR };
 
 /**
- * Signs a member in: checks the credentials, remembers the account, sets the session up and shows the first screen with
- * the notices that wait. What is left to do afterwards is told by a `LoginError`.
+ * Signs a member in: checks the credentials, loads what the first screen needs, and only then puts the new session in the
+ * place of the old one, all at once. A sign-in that breaks off has changed nothing. What is left to do afterwards is told
+ * by a `LoginError`.
  */
 @Service()
 export class LoginService {
@@ -68,7 +82,6 @@ export class LoginService {
   private readonly network = inject(Network);
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly pushOpeningService = inject(PushOpeningService);
-  private readonly router = inject(Router);
   private readonly routingService = inject(RoutingService);
   private readonly signInModalsService = inject(SignInModalsService);
   private readonly tesklinkService = inject(TesklinkService);
@@ -78,8 +91,8 @@ export class LoginService {
   private readonly utilitiesService = inject(UtilitiesService);
 
   /**
-   * A change of account keeps the other remembered ones. `onlyStore` remembers the account without entering; `idUser`
-   * names the linked account with which a cross-centre member goes on.
+   * `onlyStore` remembers the account without entering; `idUser` names the linked account with which a cross-centre member
+   * goes on.
    */
   async login(
     credentials: Credentials,
@@ -88,7 +101,6 @@ export class LoginService {
     onlyStore = false,
     idUser: number | null = null,
   ): Promise<LoginResult> {
-    const goBack = isChangeAccount ? this.keepSession() : null;
     this.loaderService.incrementCounter();
     const check = await firstValueFrom(this.checkUser(credentials, isChangeAccount));
     if (isAccepted(check)) {
@@ -100,23 +112,25 @@ export class LoginService {
         onlyStore,
         idUser,
       );
-      return hasBegun(result) ? result : this.undoSession(result, goBack);
+      // The session did not begin: there is none to end.
+      if (result.error !== LoginError.STANDARD_LOGOUT) return result;
+      if (isChangeAccount) this.showChangeFailure();
+      else this.toasterService.showErrorMessage();
+      return failure();
     }
     this.loaderService.decrementCounter();
     if (typeof check === 'string') return failure(errorOfMarker(check));
     if (check === null && !(await this.network.isConnected())) this.toasterService.showErrorMessage('connection_error');
     if (isChangeAccount) {
-      void this.dialogService.showErrorMessage(this.translateService.instant('error_change_account'));
+      if (check !== Refusal.ACCOUNT) this.showChangeFailure();
       // Without an answer nobody has refused the account.
-      if (check === false) {
+      if (check !== null) {
         this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail, credentials.password);
       }
-      return failure();
     }
-    return failure(check === false && this.router.url !== RoutePath.LOGIN ? LoginError.STANDARD_LOGOUT : LoginError.NO_ERROR);
+    return failure();
   }
 
-  /** When the server accepts the credentials, the storage is made ready for the new session. */
   checkUser(credentials: Credentials, isChangeAccount: boolean): Observable<UserCheck> {
     const params = {
       username: credentials.usernameOrEmail,
@@ -126,7 +140,7 @@ export class LoginService {
     };
     return this.apiService
       .callApi(this.apiRoutes.checkUserUrl(), ApiMethod.POST, params)
-      .pipe(map((result) => this.readUserCheck(result, credentials, isChangeAccount)));
+      .pipe(map((result) => this.readUserCheck(result, isChangeAccount)));
   }
 
   async processSuccessCheckUser(
@@ -140,51 +154,72 @@ export class LoginService {
     const user: Reply = data['user'];
     const isTesklinkUser = readFlag(user['is_tesklink_user']);
     const groups = isTesklinkUser ? await this.loadCenterGroups(user) : [];
-    this.rememberAccount(user, credentials, isTesklinkUser, groups);
     const builder = new LoginAccountBuilder();
+    const storeSignIn = () => this.storeSignIn(user, credentials, groups);
     if (!isTesklinkUser) {
       const fields = new CustomFormBuilder().createRequiredFields(user['required_fields']);
       const { token, recovery_token: recoveryToken } = data;
       const canBeRemoved = readFlag(user['account_can_be_removed']);
       const account = builder.buildAccountDataForLogin(user, false, token, recoveryToken, fields, canBeRemoved);
-      return this.continueLoginProcess(account, showAccountChanged, onlyStore);
+      if (!onlyStore) return this.continueLoginProcess(account, showAccountChanged, storeSignIn);
+      await this.connectPush(account, token);
     }
     if (onlyStore) {
+      this.rememberAccount(user, credentials, groups);
       this.loaderService.decrementCounter();
       return SUCCESS;
     }
-    if (!showAccountChanged && !idUser) return this.prepareAndGoToTesklinkCentersView(isChangeAccount, groups);
+    if (!showAccountChanged && !idUser) return this.prepareAndGoToTesklinkCentersView(isChangeAccount, groups, storeSignIn);
     const linkedUser = findLinkedUser(user, idUser);
     if (!linkedUser) {
+      storeSignIn();
       this.loaderService.decrementCounter();
       return failure(LoginError.GO_TO_SELECT_SOCIAL_CENTER);
     }
     const fields = new CustomFormBuilder().createRequiredFields(linkedUser['required_fields']);
     const { token, recovery_token: recoveryToken } = linkedUser;
     const account = builder.buildAccountDataForLogin(linkedUser, true, token, recoveryToken, fields);
-    return this.continueLoginProcess(account, showAccountChanged);
+    return this.continueLoginProcess(account, showAccountChanged, storeSignIn);
   }
 
-  /** Enters at once where there is only one account to enter with; else the member chooses. */
-  async prepareAndGoToTesklinkCentersView(isChangeAccount: boolean, groups: SocialCenterAccounts[]): Promise<LoginResult> {
+  /**
+   * Enters at once where there is only one account to enter with; else the member chooses. A personalized edition has no
+   * page to choose a centre at: there the choice is asked for where the member is, and without one nothing has changed.
+   */
+  async prepareAndGoToTesklinkCentersView(
+    isChangeAccount: boolean,
+    groups: SocialCenterAccounts[],
+    storeSignIn: () => void,
+  ): Promise<LoginResult> {
     const onlyGroup = groups.length === 1 ? groups[0] : null;
     const [account, ...others] = onlyGroup?.linkedAccounts ?? [];
-    if (account && !others.length && !account.isBlockedFromApp) return this.continueLoginProcess(account);
-    this.routingService.goToSelectSocialCenter(!isChangeAccount);
+    if (account && !others.length && !account.isBlockedFromApp) return this.continueLoginProcess(account, false, storeSignIn);
+    const hasCenterPage = !this.utilitiesService.isPersonalizedApp();
+    if (hasCenterPage) {
+      storeSignIn();
+      this.routingService.goToSelectSocialCenter(!isChangeAccount);
+    }
     this.loaderService.decrementCounter();
-    if (!onlyGroup || !others.length) return SUCCESS;
-    const chosen = await this.tesklinkService.getLinkedAccountUser(onlyGroup);
-    if (!chosen) return SUCCESS;
+    const chosen = onlyGroup && others.length ? await this.tesklinkService.getLinkedAccountUser(onlyGroup) : null;
+    if (!chosen) return hasCenterPage ? SUCCESS : failure();
     this.loaderService.incrementCounter();
-    return this.continueLoginProcess(chosen);
+    return this.continueLoginProcess(chosen, false, hasCenterPage ? undefined : storeSignIn);
   }
 
-  /** The caller has taken a count of the overlay; it is given back before the first screen shows. */
-  async continueLoginProcess(account: LoginAccount, showAccountChanged = false, onlyRegister = false): Promise<LoginResult> {
-    const { userDetails, error } = await this.startSession(account, onlyRegister).finally(() =>
-      this.loaderService.decrementCounter(),
-    );
-    if (!userDetails) return failure(error);
+  /**
+   * The caller has taken a count of the overlay; it is given back before the first screen shows. `storeSignIn` makes the
+   * device ready for the session; without it a cross-centre member goes on at another centre.
+   */
+  async continueLoginProcess(
+    account: LoginAccount,
+    showAccountChanged = false,
+    storeSignIn = () => this.localStorageService.deleteDeprecatedValuesOnSocialChangeAccount(),
+  ): Promise<LoginResult> {
+    const start = await this.startSession(account, storeSignIn).finally(() => this.loaderService.decrementCounter());
+    if (!start.userDetails) return failure(start.error);
+    const { session, userDetails } = start;
+    // Somebody else has signed in meanwhile, and has a first screen and notices of his own.
+    if (session !== sessionIdentity.current) return SUCCESS;
     if (showAccountChanged) {
       void this.dialogService.showMessage(`${this.translateService.instant('accountChanged')}: ${userDetails.username}`);
       this.routingService.goToNotificationsCenter();
@@ -213,15 +248,13 @@ export class LoginService {
     return failure();
   }
 
+  /** Covers nothing: the member goes on with what the device knows. */
   async loadUserDataForLoginOnMainTs(): Promise<UserLoadResult> {
     const { idUser, idApplication } = this.loggedSessionService.getMyIds();
     if ([idUser, idApplication].some((id) => !id || id === NO_ID)) {
       return { success: false, userDetails: null, error: LoginError.STANDARD_LOGOUT };
     }
-    this.loaderService.incrementCounter();
-    return firstValueFrom(this.loggedSessionService.loadMyDataFromAPI(idUser, idApplication)).finally(() =>
-      this.loaderService.decrementCounter(),
-    );
+    return firstValueFrom(this.loggedSessionService.loadMyDataFromAPI(idUser, idApplication));
   }
 
   getApplication(idApplication: number, silent = false): Observable<AppDataResult> {
@@ -237,16 +270,16 @@ export class LoginService {
     return this.pushOpeningService.listen((credentials, idUser) => this.login(credentials, true, true, false, idUser));
   }
 
-  private readUserCheck(result: ApiResult, credentials: Credentials, isChangeAccount: boolean): UserCheck {
+  private readUserCheck(result: ApiResult, isChangeAccount: boolean): UserCheck {
     if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) this.routingService.goToServerMaintenance();
     if (result === null || ApiService.isMarker(result)) return result;
     if (result['error'] || result['status'] === ApiStatusCode.BAD_REQUEST) {
       if (Number(result['error']) === BLOCKED_USER_ERROR) {
         void this.dialogService.showErrorMessage(this.translateService.instant('blocked_user'));
-      } else if (!isChangeAccount) {
-        this.toasterService.showErrorMessage('error.1');
+        return Refusal.ACCOUNT;
       }
-      return false;
+      if (!isChangeAccount) this.toasterService.showErrorMessage('error.1');
+      return Refusal.CREDENTIALS;
     }
     const data: Reply | undefined = result['data'];
     if (!data?.['user']) {
@@ -256,12 +289,8 @@ export class LoginService {
     const user = this.keepAllowedUser(data['user']);
     if (!user) {
       this.toasterService.showErrorMessage('only_users_allowed');
-      return false;
+      return Refusal.ACCOUNT;
     }
-    this.localStorageService.resetLocalStorageService(!isChangeAccount);
-    if (readFlag(user['is_tesklink_user'])) this.tokenService.setSocialTokens(user['jwt_token'], user['refresh_token']);
-    GoogleAnalyticsService.trackEvent(AnalyticsEvent.LOGIN);
-    this.loggedSessionService.setMyCredentials(credentials);
     return { ...data, user };
   }
 
@@ -273,12 +302,16 @@ export class LoginService {
       (application) =>
         Number(application['id_application']) === customization.filterApp && !readFlag(application['is_blocked_from_app']),
     );
-    return center ? { ...user, applications: [center] } : null;
+    const users = readList(center?.['users']).filter((linkedUser) => !readFlag(linkedUser['is_blocked_from_app']));
+    return users.length ? { ...user, applications: [{ ...center, users }] } : null;
   }
 
+  /** A personalized edition knows its one centre. */
   private async loadCenterGroups(user: Reply): Promise<SocialCenterAccounts[]> {
-    this.loggedSessionService.setMySocialUsername(readText(user['username']));
-    const centers = await firstValueFrom(this.tesklinkService.getSocialCenters());
+    const ownCenter = { idCenter: customization.filterApp, name: ApplicationService.getCenterName(), address: NO_ADDRESS };
+    const centers = this.utilitiesService.isPersonalizedApp()
+      ? [ownCenter]
+      : await firstValueFrom(this.tesklinkService.getSocialCenters(readText(user['jwt_token'])));
     return readList(user['applications']).flatMap((application) => {
       const center = centers.find(({ idCenter }) => idCenter === Number(application['id_application']));
       if (!center) return [];
@@ -287,107 +320,94 @@ export class LoginService {
     });
   }
 
-  private rememberAccount(user: Reply, credentials: Credentials, isTesklinkUser: boolean, groups: SocialCenterAccounts[]): void {
+  /** Ends the session before. Only a cross-centre member has a name and tokens on the platform. */
+  private storeSignIn(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
+    this.localStorageService.resetLocalStorageService(false);
+    this.tokenService.setSocialTokens(readText(user['jwt_token']), readText(user['refresh_token']));
+    if (readFlag(user['is_tesklink_user'])) this.loggedSessionService.setMySocialUsername(readText(user['username']));
+    this.loggedSessionService.setMyCredentials(credentials);
+    this.rememberAccount(user, credentials, groups);
+    GoogleAnalyticsService.trackEvent(AnalyticsEvent.LOGIN);
+  }
+
+  /** An account that is remembered already keeps its place, with the password that the server has just accepted. */
+  private rememberAccount(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
     const username = readText(user['username']);
-    if (this.accountsService.accountExists(username)) return;
-    const account = new StoredAccount(
-      readText(user['avatar']),
+    if (this.accountsService.accountExists(username)) {
+      this.accountsService.updateCredentials(username, credentials);
+      return;
+    }
+    const isTesklinkUser = readFlag(user['is_tesklink_user']);
+    const account = StoredAccount.of({
+      avatar: readText(user['avatar']),
       username,
       credentials,
-      isTesklinkUser ? null : Number(user['id_application']),
-      isTesklinkUser ? '' : readText(user['application_name']),
-      isTesklinkUser ? null : Number(user['id_user']),
-      readText(user['full_name']) || username,
-      isTesklinkUser,
-      isTesklinkUser ? readText(user['id_social_user']) : '',
-      groups,
-    );
-    this.accountsService.addNewStoredAccount(account, true);
+      idApplication: isTesklinkUser ? null : Number(user['id_application']),
+      centerName: isTesklinkUser ? '' : readText(user['application_name']),
+      idUser: isTesklinkUser ? null : Number(user['id_user']),
+      fullName: readText(user['full_name']) || username,
+      loggedWithSocialAccount: isTesklinkUser,
+      idTesklinkUser: isTesklinkUser ? readText(user['id_social_user']) : '',
+      socialLinkedAccountsByCenter: groups,
+    });
+    this.accountsService.addNewStoredAccount(account);
   }
 
-  /** Gives the way back to the member who is signed in, if any. */
-  private keepSession(): (() => void) | null {
-    const details = this.loggedSessionService.getMyDetailsFromCache();
-    const center = this.applicationService.getApplicationDataFromCache();
-    if (!details) return null;
-    const restore = this.localStorageService.keepSession();
-    return () => {
-      restore();
-      // Both tell what shows them.
-      this.loggedSessionService.setMyDetails(details);
-      if (center) ApplicationService.setAppData(center);
-    };
-  }
-
-  /** A session that broke off before its first screen: the member who was there goes on, else nobody is signed in. */
-  private undoSession(result: LoginResult, goBack: (() => void) | null): LoginResult {
-    const isFailure = result.error === LoginError.STANDARD_LOGOUT;
-    if (!goBack) {
-      // A failure ends with a logout, which needs to know whose.
-      if (!isFailure) this.localStorageService.resetLocalStorageService(false);
-      return result;
-    }
-    goBack();
-    if (!isFailure) return result;
+  private showChangeFailure(): void {
     void this.dialogService.showErrorMessage(this.translateService.instant('error_change_account'));
-    return failure();
   }
 
-  /** Everything of the new session that the first screen needs. */
-  private async startSession(account: LoginAccount, onlyRegister: boolean): Promise<Omit<UserLoadResult, 'success'>> {
-    const { idApplication, idUser } = account;
-    this.setLocalStorageData(account);
-    void this.logoutService.closeModals();
-    this.notificationsManager.removeListeners();
-    await this.registerForPush(account);
-    void this.addListenerForOpenNotificationEvent();
-    if (onlyRegister) return { userDetails: null, error: LoginError.NO_ERROR };
-
-    const [{ userDetails, error }, center] = await Promise.all([
-      firstValueFrom(this.loggedSessionService.loadMyDataFromAPI(idUser, idApplication, true)),
-      firstValueFrom(this.getApplication(idApplication)),
+  private async startSession(account: LoginAccount, storeSignIn: () => void): Promise<SessionStart> {
+    const { idApplication, idUser, jwtToken, recoveryToken } = account;
+    const [{ userDetails, error }, centerReply] = await Promise.all([
+      firstValueFrom(this.loggedSessionService.askForUser(account, jwtToken)),
+      firstValueFrom(this.applicationService.askForApplication(idApplication, idUser, jwtToken)),
       // They wait on the device for the member's choice.
       firstValueFrom(this.languageService.getLanguages()),
     ]);
     if (!userDetails) return { userDetails, error: error || LoginError.STANDARD_LOGOUT };
-    if (!center.appData) {
-      return { userDetails: null, error: center.error === LoginError.STANDARD_LOGOUT ? center.error : LoginError.NO_ERROR };
+    if (!ApplicationService.isApplication(centerReply)) {
+      // It opens the page of a maintenance.
+      const center = this.applicationService.saveAppDataByApiResponse(centerReply);
+      return { userDetails: null, error: center.error || LoginError.STANDARD_LOGOUT };
     }
-    this.featureFlagsService.loadUndoneFeatureFlags(idApplication).subscribe();
+
+    // No waiting from here to the last record: a reload, or another tab, finds the old session or the new one.
+    storeSignIn();
+    this.tokenService.setSportTokens(jwtToken, recoveryToken);
+    this.loggedSessionService.setMyDetails(userDetails);
+    this.applicationService.saveAppDataByApiResponse(centerReply);
+    const session = sessionIdentity.current;
+
     if (userDetails.isTesklinkUser) {
       this.loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
       await this.accountsService.addLinkedAccountOnSocial(account);
     }
-    await this.languageService.getLanguageDataForLogin(userDetails.idLanguage);
-    return { userDetails, error: LoginError.NO_ERROR };
+    await Promise.all([
+      this.logoutService.closeModals(),
+      this.connectPush(account),
+      this.languageService.getLanguageDataForLogin(userDetails.idLanguage),
+      // A reload must find the password too.
+      passwordStore.settled(),
+    ]);
+    this.featureFlagsService.loadUndoneFeatureFlags(idApplication).subscribe();
+    return { userDetails, session };
   }
 
-  /** The ids come before the member's record, so that the centre can be asked for beside it. */
-  private setLocalStorageData({ idApplication, idUser, isTesklinkUser, jwtToken, recoveryToken }: LoginAccount): void {
-    this.tokenService.setSportTokens(jwtToken, recoveryToken);
-    this.loggedSessionService.setMyDetails({ ...this.loggedSessionService.getMyDetails(true), idApplication, idUser });
-    this.loggedSessionService.changeTesklinkValue(isTesklinkUser);
-  }
-
-  private async registerForPush({ idUser, idApplication }: LoginAccount): Promise<void> {
+  /** Registers the device for the pushes of this account, and listens for those that arrive. */
+  private async connectPush({ idUser, idApplication }: LoginAccount, token?: string): Promise<void> {
+    this.notificationsManager.removeListeners();
     const version = this.utilitiesService.getAppVersionFromCache();
-    if (version && versionNumber(version) < AppVersionThreshold.SOCIAL_ACCOUNTS_REFACTOR) return;
-    try {
-      await this.notificationsManager.initPush(idUser, idApplication);
-    } catch (failure) {
+    if (!version || versionNumber(version) >= AppVersionThreshold.SOCIAL_ACCOUNTS_REFACTOR) {
       // A device that takes no pushes still signs in.
-      errorAgent.track(failure);
+      await this.notificationsManager.initPush(idUser, idApplication, false, token).catch((failure) => errorAgent.track(failure));
     }
+    void this.addListenerForOpenNotificationEvent();
   }
 }
 
 function failure(error = LoginError.NO_ERROR): LoginResult {
   return { success: false, error };
-}
-
-/** The first screen has shown: what is left to do is the member's own choice. */
-function hasBegun({ success, error }: LoginResult): boolean {
-  return success || error === LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT || error === LoginError.GO_TO_SELECT_SOCIAL_CENTER;
 }
 
 function isAccepted(check: UserCheck): check is Reply {

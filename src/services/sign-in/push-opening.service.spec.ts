@@ -13,19 +13,23 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { ChatsService } from '../chats/chats.service';
 import { type ChangeAccount, PushOpeningService } from './push-opening.service';
 
-const LEO = new StoredAccount('', 'leo', { usernameOrEmail: 'leo', password: 'leo-1' }, 7, 'Talvo', 4, '');
-const NOA = new StoredAccount(
-  '',
-  'noa',
-  { usernameOrEmail: 'noa', password: 'noa-1' },
-  null,
-  '',
-  null,
-  'Noa $& Serra',
-  true,
-  '90',
-  [{ idCenter: 12, centerName: 'Two', centerAddress: { street: '', town: '', postalCode: '', country: '' }, linkedAccounts: [] }],
-);
+const LEO = StoredAccount.of({
+  username: 'leo',
+  credentials: { usernameOrEmail: 'leo', password: 'leo-1' },
+  idApplication: 7,
+  centerName: 'Talvo',
+  idUser: 4,
+});
+const NOA = StoredAccount.of({
+  username: 'noa',
+  credentials: { usernameOrEmail: 'noa', password: 'noa-1' },
+  fullName: 'Noa $& Serra',
+  loggedWithSocialAccount: true,
+  idTesklinkUser: '90',
+  socialLinkedAccountsByCenter: [
+    { idCenter: 12, centerName: 'Two', centerAddress: { street: '', town: '', postalCode: '', country: '' }, linkedAccounts: [] },
+  ],
+});
 const linkedAccount = { idUser: 6 } as StoredAccount['socialLinkedAccountsByCenter'][number]['linkedAccounts'][number];
 NOA.socialLinkedAccountsByCenter[0].linkedAccounts.push(linkedAccount);
 
@@ -104,7 +108,7 @@ describe('a push', () => {
     isConfirmed.mockResolvedValueOnce(false);
     pushReceived.next({ data });
     await settle();
-    expect(isConfirmed).toHaveBeenCalledExactlyOnceWith(`notification_received. ${question}`);
+    expect(isConfirmed).toHaveBeenCalledExactlyOnceWith(`notification_received. ${question}`, '', 'change_account');
     expect(changeAccount).toHaveBeenCalledOnce();
     pushReceived.next({ data });
     await settle();

@@ -53,19 +53,18 @@ export class PushOpeningService {
     }
     void this.notificationsManager.clearDeliveredNotifications();
     const isConversation = params['type'] === PushNotificationType.CONVERSATION && params['id_conversation'];
-    if (inForeground && isConversation && idUser === this.loggedSessionService.getMyIds().idUser) {
+    if (inForeground && isConversation && idUser === this.loggedSessionService.member()?.idUser) {
       const { ChatsService } = await import('../chats/chats.service');
       ChatsService.updateConversationSubject.next(Number(params['id_conversation']));
       return;
     }
-    if (!(await this.changeToNotificationAccount(idUser, idApplication, inForeground))) {
-      this.routingService.goToNotificationsCenter();
-    }
+    const isDone = await this.changeToNotificationAccount(idUser, idApplication, inForeground);
+    if (!isDone && this.loggedSessionService.member()) this.routingService.goToNotificationsCenter();
   }
 
-  /** True when nothing more is to be done with the push. */
+  /** True when nothing more is to be done with the push. The device may remember the account while nobody is signed in. */
   async changeToNotificationAccount(idUser: number, idApplication: number, inForeground: boolean): Promise<boolean> {
-    if (idUser === this.loggedSessionService.getMyIds().idUser) return inForeground;
+    if (idUser === this.loggedSessionService.member()?.idUser) return inForeground;
     const account = this.accountsService
       .getStoredAccounts()
       .find(
@@ -82,8 +81,11 @@ export class PushOpeningService {
       // Left behind, it would silently drop every later load of another member.
       NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
     });
-    // The dashboard has waited for an account that did not come.
-    if (!success && error === LoginError.NO_ERROR) this.routingService.reloadDashboardDataSubject.next();
+    if (!success && error === LoginError.NO_ERROR) {
+      // The start of the app, or the dashboard, has waited for an account that did not come.
+      if (this.loggedSessionService.member()) this.routingService.reloadDashboardDataSubject.next();
+      else this.sessionEvents.otherAccountNeeded.next();
+    }
     this.sessionEvents.loginError.next(error);
     return true;
   }
@@ -96,7 +98,7 @@ export class PushOpeningService {
     const text = question
       .replace('%fullName%', () => asText(account.fullName || account.username))
       .replace('%sportClub%', () => asText(linkedCenter ?? account.centerName));
-    if (!(await this.dialogService.showConfirmationMessage(text))) return;
+    if (!(await this.dialogService.showConfirmationMessage(text, '', 'change_account'))) return;
     const { error } = await this.changeAccount(account.credentials, idUser);
     this.sessionEvents.loginError.next(error);
   }

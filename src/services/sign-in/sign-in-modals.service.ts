@@ -3,6 +3,7 @@ import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DeviceApp } from '@app/core/device/device-app';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ProductTourService } from '@app/core/updates/product-tour.service';
 import { RUNNING_VERSION, UpdateService } from '@app/core/updates/update.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
@@ -24,6 +25,20 @@ export interface ModalsNeededData {
   email: string;
   terms: UserTerms;
   requiredFields: CustomField[];
+}
+
+/**
+ * Shows one notice after another, until one is refused: that gives false. When another member signs in, the rest of the
+ * series is nobody's, and what was closed for that reason is no refusal.
+ */
+export async function showInTurn(...notices: (() => Promise<unknown>)[]): Promise<boolean> {
+  const session = sessionIdentity.current;
+  for (const show of notices) {
+    const answer = await show();
+    if (session !== sessionIdentity.current) return true;
+    if (answer === false) return false;
+  }
+  return true;
 }
 
 /** What stands between a member and the app: each notice by itself, and the series that follows a login. */
@@ -57,22 +72,29 @@ export class SignInModalsService {
   }
 
   /** The series after a login; false when the member refused what the centre insists on. */
-  async openModals(data: ModalsNeededData): Promise<boolean> {
-    await this.openProductTours();
-    this.utilitiesService.setAppVersion();
-    if (!(await this.openTermsAndConditionsModals(data.terms))) return false;
-    if (await this.tesklinkService.canSignUpOnSocial()) await (await this.loadModalService()).openSignupModal(true, false);
-    await this.biometricsService.openBiometricModal();
-
+  openModals(data: ModalsNeededData): Promise<boolean> {
     const isDemoUser = this.loggedSessionService.isDemoUser();
-    const needsEmail = !isDemoUser && !(data.email && data.hasConfirmedEmail);
-    if (needsEmail && !(await this.openVerifyEmailModal())) return false;
-    if (!isDemoUser && data.hasPastPendingPayments) await this.openPendingPaymentsModals();
-    await this.openRenewMembershipModal();
-    if (!isDemoUser && !(await this.openPendingInfoModal(this.withoutKnownEmail(data.requiredFields)))) return false;
-    if (data.hasActivePenalties) await this.openPenaltiesModal();
-    if (!data.isTesklinkUser && data.hasDefaultPassword) await this.openPasswordModal();
-    return true;
+    return showInTurn(
+      () => this.openProductTours(),
+      async () => this.utilitiesService.setAppVersion(),
+      () => this.openTermsAndConditionsModals(data.terms),
+      async () => {
+        if (await this.tesklinkService.canSignUpOnSocial()) await (await this.loadModalService()).openSignupModal(true, false);
+      },
+      () => this.biometricsService.openBiometricModal(),
+      async () => isDemoUser || (data.email && data.hasConfirmedEmail) || this.openVerifyEmailModal(),
+      async () => {
+        if (!isDemoUser && data.hasPastPendingPayments) await this.openPendingPaymentsModals();
+      },
+      () => this.openRenewMembershipModal(),
+      async () => isDemoUser || this.openPendingInfoModal(this.withoutKnownEmail(data.requiredFields)),
+      async () => {
+        if (data.hasActivePenalties) await this.openPenaltiesModal();
+      },
+      async () => {
+        if (!data.isTesklinkUser && data.hasDefaultPassword) await this.openPasswordModal();
+      },
+    );
   }
 
   async openProductTours(): Promise<void> {
@@ -163,18 +185,10 @@ export class SignInModalsService {
 
   /** The server wants the id of a choice, and names its own fields by translation keys. */
   private prepareField(field: CustomField): CustomField {
-    return new CustomField(
-      field.idField,
-      field.required,
-      field.name,
-      field.type,
-      field.isCustomField,
-      field.values.map((value) => ({ ...value, valueText: String(value.idValue) })),
-      field.customValidations,
-      field.section,
-      field.isCustomField ? field.name : this.translateService.instant(field.name),
-      field.maxDateToday,
-      field.multipleAnswers,
-    );
+    return CustomField.of({
+      ...field,
+      values: field.values.map((value) => ({ ...value, valueText: String(value.idValue) })),
+      placeholder: field.isCustomField ? field.name : this.translateService.instant(field.name),
+    });
   }
 }

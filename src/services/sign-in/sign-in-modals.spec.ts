@@ -20,15 +20,14 @@ import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
 import { SignInModalsService } from './sign-in-modals.service';
 
 const field = (idField: number, isCustomField = false) =>
-  new CustomField(
+  CustomField.of({
     idField,
-    true,
-    'phone',
-    CustomFieldType.SELECTOR,
+    required: true,
+    name: 'phone',
+    type: CustomFieldType.SELECTOR,
     isCustomField,
-    [{ idValue: 4, valueText: 'Four', placeholder: 'Four' }],
-    [],
-  );
+    values: [{ idValue: 4, valueText: 'Four', placeholder: 'Four' }],
+  });
 
 /** Everything that a centre can ask of a member. */
 const DEMANDING: Partial<UserDetails> = {

@@ -1,6 +1,5 @@
 import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { LanguageService } from '@app/core/language/language.service';
@@ -20,12 +19,12 @@ import { LoginError } from '@app/models/accounts/login-error';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { GenericApps } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
-import { provideCore, settle, toaster } from '@app/testing/core';
-import { delay, of } from 'rxjs';
+import { provideCore, toaster, until } from '@app/testing/core';
+import { delay, firstValueFrom, of, Subject } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
 import { LoginService } from './login.service';
-import { SignInModalsService } from './sign-in-modals.service';
+import { showInTurn, SignInModalsService } from './sign-in-modals.service';
 
 const CENTER = customization.filterApp;
 const CHECK = 'users/checkUser.php';
@@ -36,7 +35,14 @@ const MEMBERS: Record<string, number> = { marta: 1, leo: 2, emma: 3 };
 const credentialsOf = (username: string) => ({ usernameOrEmail: username, password: `${username}-1` });
 
 const remembered = (username: string) =>
-  new StoredAccount('', username, credentialsOf(username), CENTER, 'Talvo', MEMBERS[username], `${username} Soler`);
+  StoredAccount.of({
+    username,
+    credentials: credentialsOf(username),
+    idApplication: CENTER,
+    centerName: 'Talvo',
+    idUser: MEMBERS[username],
+    fullName: `${username} Soler`,
+  });
 
 /** An ordinary server; a test replaces what it asks about. */
 const ANSWERS: Record<string, (params: Reply) => Reply | null> = {
@@ -79,7 +85,7 @@ describe('signing in', () => {
   const overlayCount = () => counts.at(-1) ?? 0;
   const rememberedNames = () =>
     TestBed.inject(AccountsService)
-      .getStoredAccounts(true)
+      .getStoredAccounts()
       .map(({ username }) => username);
   const asked = (path: string) => steps.filter((step) => step.startsWith(path));
 
@@ -148,7 +154,7 @@ describe('signing in', () => {
       'modals under 0',
     ]);
     expect(Math.min(...counts)).toBe(0);
-    expect(rememberedNames()).toEqual(['marta']);
+    expect(rememberedNames()).toEqual(['leo', 'emma', 'marta']);
     expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBe('token-marta');
     expect(localStorage.getItem(StorageKey.CREDENTIALS)).not.toContain('marta-1');
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toEqual(credentialsOf('marta'));
@@ -181,17 +187,11 @@ describe('signing in', () => {
     },
     { name: 'an answer without a member', path: CHECK, answer: { status: 200 }, error: LoginError.NO_ERROR, toast: '' },
     { name: 'maintenance', path: CHECK, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
-    { name: 'a user that cannot be had', path: USER, answer: { status: 400, error: 5 }, error: LoginError.STANDARD_LOGOUT },
-    {
-      name: 'a centre that cannot be had',
-      path: APPLICATION,
-      answer: { status: 400, error: 5 },
-      error: LoginError.STANDARD_LOGOUT,
-    },
-    { name: 'maintenance of the centre', path: APPLICATION, answer: { status: 503 }, error: LoginError.NO_ERROR },
+    { name: 'a refused user', path: USER, answer: { status: 400, error: 5 }, error: LoginError.NO_ERROR, toast: '' },
+    { name: 'a refused centre', path: APPLICATION, answer: { status: 400, error: 5 }, error: LoginError.NO_ERROR, toast: '' },
+    { name: 'maintenance of the centre', path: APPLICATION, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
   ])('ends at $name and frees the screen', async ({ path, answer, error, toast, dialog }) => {
     const login = start();
-    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/login');
     answers[path] = () => answer;
     expect(await login.login(credentialsOf('marta'))).toEqual({ success: false, error });
     expect(overlayCount()).toBe(0);
@@ -199,13 +199,14 @@ describe('signing in', () => {
     if (toast === '') expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith();
     else if (toast) expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith(toast);
     if (dialog) expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
-    if (path === CHECK) expect(rememberedNames()).toEqual([]);
+    expect([LocalStorageService.holdsSession(), rememberedNames()]).toEqual([false, []]);
   });
 
   it.each([
-    { name: 'refused', answer: { status: 400, error: 1 }, left: ['marta'] },
-    { name: 'not answered', answer: null, left: ['leo', 'marta'] },
-  ])('forgets an account on a change only when it was refused: $name', async ({ answer, left }) => {
+    { name: 'refused', answer: { status: 400, error: 1 }, left: ['marta'], dialog: 'error_change_account' },
+    { name: 'blocked', answer: { status: 400, error: 3 }, left: ['marta'], dialog: 'blocked_user' },
+    { name: 'not answered', answer: null, left: ['leo', 'marta'], dialog: 'error_change_account' },
+  ])('tells the reason and forgets an account on a change only when it was refused: $name', async ({ answer, left, dialog }) => {
     const login = start();
     TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
     answers[CHECK] = () => answer;
@@ -213,7 +214,7 @@ describe('signing in', () => {
       success: false,
       error: LoginError.NO_ERROR,
     });
-    expect(dialogs.showErrorMessage).toHaveBeenCalledWith('error_change_account');
+    expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
     expect(rememberedNames()).toEqual(left);
     expect(overlayCount()).toBe(0);
   });
@@ -280,14 +281,18 @@ describe('signing in', () => {
     expect(overlayCount()).toBe(0);
   });
 
-  it('tells a failure after the goodbye of a logout that nobody asked for', async () => {
-    start();
-    answers[USER] = () => null;
-    expect(await TestBed.inject(LoginAndLogoutBridgeService).standardLogin(credentialsOf('marta'))).toBe(false);
-    await settle();
-    const [goodbye] = toaster.showSuccessMessage.mock.invocationCallOrder;
-    expect(toaster.showErrorMessage.mock.invocationCallOrder.at(-1)).toBeGreaterThan(goodbye);
-    expect(rememberedNames()).toEqual([]);
+  it('takes the notices that a change of account closes for no refusal', async () => {
+    const login = start();
+    await login.login(credentialsOf('leo'));
+    const notice = new Subject<boolean>();
+    const modals = TestBed.inject(SignInModalsService);
+    vi.spyOn(modals, 'openModals').mockImplementationOnce(() => showInTurn(() => firstValueFrom(notice)));
+    const first = login.login(credentialsOf('marta'));
+    await until(() => expect(modals.openModals).toHaveBeenCalled());
+    await login.login(credentialsOf('leo'), true);
+    notice.next(false);
+    expect(await first).toEqual({ success: true, error: LoginError.NO_ERROR });
+    expect(TestBed.inject(LoggedSessionService).getMyDetails().username).toBe('leo');
   });
 
   it('tries the next account when the notices of the second are refused too', async () => {
@@ -353,6 +358,16 @@ describe('signing in', () => {
       const gone = await login.login(credentialsOf('noa'), true, true, false, 7);
       expect(gone).toEqual({ success: false, error: LoginError.GO_TO_SELECT_SOCIAL_CENTER });
       expect(overlayCount()).toBe(0);
+    });
+
+    it('enters a centre of its own without asking the platform', async () => {
+      const login = start();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: String(CENTER), users: [linked(6)] });
+      expect((await login.login(credentialsOf('noa'))).success).toBe(true);
+      expect(steps).toContain('goToDashboard');
+      expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: CENTER });
+      await TestBed.inject(LoginAndLogoutBridgeService).manageLoginError(LoginError.GO_TO_SELECT_SOCIAL_CENTER);
+      expect(steps).not.toContain('goToSelectSocialCenter');
     });
 
     it('is refused by a centre of its own where the account is blocked', async () => {

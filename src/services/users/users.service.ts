@@ -1,7 +1,7 @@
 import { inject, Injector, Service } from '@angular/core';
 import { ApiMethod, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { DeviceScreen } from '@app/core/device/device-screen';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -12,6 +12,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData } from '@app/models/common/reply-data';
@@ -25,7 +26,7 @@ import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.bu
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { map, type Observable } from 'rxjs';
+import { defer, map, type Observable } from 'rxjs';
 
 const EDIT_PLATFORM = 3;
 
@@ -45,7 +46,7 @@ export class UsersService {
   private readonly utilitiesService = inject(UtilitiesService);
 
   getMyItemsInfo(): Observable<UserProfileItems | null> {
-    return this.post(this.apiRoutes.getUserProfileItemsInfoUrl(), this.getOwnParams()).pipe(
+    return this.authService.callAsMember(this.apiRoutes.getUserProfileItemsInfoUrl(), asAuthor).pipe(
       map((reply) => {
         const data = replyData(reply);
         return data && new UserProfileItemsBuilder().buildUserProfileItems(data);
@@ -55,37 +56,44 @@ export class UsersService {
 
   /** The photo as base64 text. True when the server has answered, whatever it said. */
   changeMyAvatar(avatar: string): Observable<boolean> {
-    return this.post(this.apiRoutes.saveUserAvatarUrl(), { ...this.getOwnParams(), avatar }).pipe(map((reply) => reply !== null));
+    return this.authService
+      .callAsMember(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }))
+      .pipe(map((reply) => reply !== null));
   }
 
   /** The photo by which the centre's doors know the member, as a data URL. */
   changeMyPicture(picture: string): Observable<boolean> {
-    return this.post(this.apiRoutes.saveUserPictureUrl(), { ...this.getOwnParams(), picture }).pipe(
-      map((reply) => reply !== null && !replyError(reply)),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }))
+      .pipe(map((reply) => reply !== null && !replyError(reply)));
   }
 
   /** The address of the page with the member's QR code. */
   getMyVirtualCard(): Observable<string | null> {
-    const { id_application, id_user } = this.getOwnParams();
-    const params = { id_application, id_user, show_performance_tips: !this.utilitiesService.isIosPlatform() };
-    return this.post(this.apiRoutes.getVirtualCardUrl(), params).pipe(map((reply) => replyData(reply)?.['url'] || null));
+    const params = { show_performance_tips: !this.utilitiesService.isIosPlatform() };
+    return this.authService
+      .callAsMember(this.apiRoutes.getVirtualCardUrl(), params)
+      .pipe(map((reply) => replyData(reply)?.['url'] || null));
   }
 
+  /** Others than the member. */
   findUsers(filterText: string): Observable<FoundUser[]> {
-    const { id_application, action_by } = this.getOwnParams();
-    return this.post(this.apiRoutes.findUsersUrl(), { id_application, action_by, filter_text: filterText }).pipe(
-      map((reply) =>
-        readList(replyData(reply)?.['users'])
-          .map(buildFoundUser)
-          .filter(({ idUser }) => idUser !== action_by),
-      ),
-    );
+    return defer(() => {
+      const { idUser } = this.loggedSessionService.getMyIds();
+      const params = { action_by: idUser, filter_text: filterText };
+      return this.authService.callAsMember(this.apiRoutes.findUsersUrl(), params).pipe(
+        map((reply) =>
+          readList(replyData(reply)?.['users'])
+            .map(buildFoundUser)
+            .filter((user) => user.idUser !== idUser),
+        ),
+      );
+    });
   }
 
   getUser(idUser: number): Observable<FoundUser | null> {
-    const params = { ...this.getOwnParams(), id_user: idUser };
-    return withLoader(this.loaderService, this.post(this.apiRoutes.getUserUrl(), params)).pipe(
+    const params = (ids: MyIds) => ({ ...asAuthor(ids), id_user: idUser });
+    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.getUserUrl(), params)).pipe(
       map((reply) => {
         const user = replyData(reply)?.['user'];
         return user ? buildFoundUser(user) : null;
@@ -96,7 +104,8 @@ export class UsersService {
   /** What the centre requires and the member has not told; false when nobody knows. */
   getRequiredFields(idApplication: number, idUser: number): Observable<CustomField[] | false> {
     const params = { id_application: idApplication, id_user: idUser };
-    return withLoader(this.loaderService, this.post(this.apiRoutes.getRequiredFieldsUrl(), params)).pipe(
+    const request = this.authService.callApiTokenized(this.apiRoutes.getRequiredFieldsUrl(), ApiMethod.POST, params);
+    return withLoader(this.loaderService, request).pipe(
       map((reply) => {
         const data = replyData(reply);
         return data ? new CustomFormBuilder().createRequiredFields(data['user_empty_required_fields']) : false;
@@ -112,22 +121,21 @@ export class UsersService {
   }
 
   getEditableFields(): Observable<CustomField[] | null> {
-    const { id_application, id_user } = this.getOwnParams();
-    const params = { id_application, id_user, registration_type: REGISTRATION_TYPE };
-    return this.post(this.apiRoutes.getEditableFieldsUrl(), params).pipe(map((reply) => this.readFields(reply)));
+    return this.authService
+      .callAsMember(this.apiRoutes.getEditableFieldsUrl(), { registration_type: REGISTRATION_TYPE })
+      .pipe(map((reply) => this.readFields(reply)));
   }
 
   getMyFieldValues(idFields: readonly number[] = []): Observable<FieldValue[]> {
-    return this.post(this.apiRoutes.getUserUrl(), { ...this.getOwnParams(), 'fields[]': idFields }).pipe(
-      map((reply) => this.userFieldsBuilder.buildUserFieldValues(replyData(reply)?.['user']?.fields)),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getUserUrl(), (ids) => ({ ...asAuthor(ids), 'fields[]': idFields }))
+      .pipe(map((reply) => this.userFieldsBuilder.buildUserFieldValues(replyData(reply)?.['user']?.fields)));
   }
 
   /** Saves the values of a form, keyed "fields[5]", and tells the member how it went. */
   editUser(values: ApiParams): Observable<boolean> {
-    const { id_application, id_user } = this.getOwnParams();
-    const params = { id_application, id_user, registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
-    return withLoader(this.loaderService, this.post(this.apiRoutes.editUserUrl(), params)).pipe(
+    const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
+    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.editUserUrl(), params)).pipe(
       map((reply) => {
         if (!reply) return false;
         const error = replyError(reply);
@@ -181,15 +189,6 @@ export class UsersService {
     } catch {
       return null;
     }
-  }
-
-  private post(url: string, params: ApiParams): Observable<Reply | null> {
-    return this.authService.callApiTokenized(url, ApiMethod.POST, params);
-  }
-
-  private getOwnParams() {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    return { id_application: idApplication, id_user: idUser, action_by: idUser };
   }
 
   private readFields(reply: Reply | null): CustomField[] | null {

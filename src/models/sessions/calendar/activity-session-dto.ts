@@ -1,8 +1,9 @@
 import type { LanguageId } from '../../center/language';
+import { DataRecord } from '../../common/data-record';
 import type { Venue } from './venue';
 
 /** One session in the calendar: light enough for a month of them. */
-export class ActivitySessionDto {
+export class ActivitySessionDto extends DataRecord {
   readonly idActivityCalendar: number = 0;
   readonly idActivity: number = 0;
   readonly idCategory: number = 0;
@@ -22,10 +23,6 @@ export class ActivitySessionDto {
   readonly venues: Venue[] = [];
   readonly minAge: number | null = null;
   readonly maxAge: number | null = null;
-
-  static of(fields: Partial<ActivitySessionDto>): ActivitySessionDto {
-    return Object.assign(new ActivitySessionDto(), fields);
-  }
 
   isUserInscribedOrOnWaitingList(): boolean {
     return this.userInfo.attending || this.userInfo.waiting;

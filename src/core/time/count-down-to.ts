@@ -1,0 +1,23 @@
+import { computed, effect, inject, type Signal, signal, untracked } from '@angular/core';
+import { CountdownService } from './countdown.service';
+
+/** The seconds left until a moment on the clock of `performance.now()`; null without one. Tells once when it has come. */
+export function countDownTo(moment: () => number | null, onEnd: () => void = () => undefined): Signal<number | null> {
+  const countdownService = inject(CountdownService);
+  const secondsLeft = signal<number | null>(null);
+  const end = computed(moment);
+  effect((onCleanup) => {
+    const duration = end() === null ? 0 : (end()! - performance.now()) / 1000;
+    const countdown = countdownService.startCountdown(duration).subscribe((seconds) => {
+      secondsLeft.set(seconds);
+      if (seconds === 0) untracked(onEnd);
+    });
+    onCleanup(() => countdown.unsubscribe());
+  });
+  return secondsLeft.asReadonly();
+}
+
+/** The moment at which this time to pay is over, if it was told just now; null without a limit. */
+export function momentIn(seconds: number): number | null {
+  return seconds > 0 ? performance.now() + seconds * 1000 : null;
+}
