@@ -100,6 +100,7 @@ import { TourBackgroundPipe } from '@app/shared/pipes/texts/tour-background.pipe
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { ResultWithUnitPipe } from '@app/shared/pipes/wod/result-with-unit.pipe';
 import { TimerSecondsElapsedPipe } from '@app/shared/pipes/wod/timer-seconds-elapsed.pipe';
+import { ActionBarDirective, DetailsDirective } from '@app/shared/theme/details-page';
 
 /**
  * What nearly every page is made of. The compiler keeps only what a template uses; to find it from any page, it needs
@@ -118,6 +119,7 @@ export const SharedComponentsModule = [
   IonRippleEffect,
   IonTitle,
   IonToolbar,
+  ActionBarDirective,
   ActivityAlertIconPipe,
   ActivityAttendanceBackgroundPipe,
   ActivityAttendanceIconPipe,
@@ -153,6 +155,7 @@ export const SharedComponentsModule = [
   DateMonthYearPipe,
   DateSelectorComponent,
   DescriptionContainerComponent,
+  DetailsDirective,
   DocumentButtonTextPipe,
   DurationTextPipe,
   EmptyViewComponent,

@@ -11,6 +11,7 @@ export const icons: Record<string, string> = {
   'arrow-down-to-bracket': 'lr download-simple',
   'arrow-left': 'r arrow-left',
   'arrow-right': 'r arrow-right',
+  'arrow-right-from-bracket': 'l sign-out',
   'arrow-up-arrow-down': 's arrows-down-up',
   'arrow-up-from-bracket': 'l export',
   'badge-check': 'r seal-check',
@@ -49,6 +50,7 @@ export const icons: Record<string, string> = {
   'exclamation-circle': 'rs warning-circle',
   'exclamation-triangle': 'r warning',
   eye: 'l eye',
+  facebook: 'l facebook-logo',
   'eye-slash': 'l eye-slash',
   file: 'ls file-text',
   'file-invoice': 's file-text',
@@ -65,6 +67,7 @@ export const icons: Record<string, string> = {
   'home-lg-alt': 'l house',
   'id-card': 'lrs identification-card',
   info: 's own:info',
+  instagram: 'l instagram-logo',
   keyboard: 'r keyboard',
   language: 'l translate',
   lightbulb: 'l lightbulb',
@@ -74,18 +77,20 @@ export const icons: Record<string, string> = {
   lock: 'l lock-simple',
   'magnifying-glass': 'l magnifying-glass',
   'map-marker-alt': 'l map-pin',
+  medal: 'l medal',
   minus: 'ls minus',
   'money-bills': 'r money',
   'money-check-alt': 'r money-wavy',
   newspaper: 'l newspaper',
   'objects-column': 'l squares-four',
   'paper-plane-top': 's paper-plane-right',
-  pause: 'r pause',
+  pause: 'rs pause',
   pen: 's pencil-simple',
   'pen-ruler': 's pencil-ruler',
   'pen-to-square': 'l note-pencil',
+  'people-arrows': 'l own:people-arrows',
   phone: 'l phone',
-  play: 'l play',
+  play: 'ls play',
   plus: 'ls plus',
   qrcode: 'l qr-code',
   question: 'l question-mark',
@@ -161,6 +166,13 @@ export const ownShapes: Record<string, (weight: Weight) => string> = {
     const half = strokes[weight] / 2;
     return line(128, 112, 128, 200, half) + dot(128, 66, half * 1.7);
   },
+  'people-arrows': (weight) => {
+    const half = strokes[weight] / 2;
+    const person = (x: number) => ring(x, 52, 26, half) + arch(x, 130, 42, half);
+    const arrow = (from: number, to: number, y: number, tip: number) =>
+      line(from, y, to, y, half) + line(to, y, to + tip, y - 20, half) + line(to, y, to + tip, y + 20, half);
+    return person(72) + person(184) + arrow(40, 216, 170, -20) + arrow(216, 40, 218, 20);
+  },
   slash: (weight) => line(48, 40, 208, 216, strokes[weight] / 2),
   whistle: (weight) => {
     const half = strokes[weight] / 2;
@@ -181,6 +193,16 @@ function line(x1: number, y1: number, x2: number, y2: number, half: number): str
 function dot(x: number, y: number, radius: number, hole = false): string {
   const sweep = hole ? 1 : 0;
   return `M${x - radius} ${y}a${radius} ${radius} 0 0 ${sweep} ${2 * radius} 0a${radius} ${radius} 0 0 ${sweep} ${-2 * radius} 0Z`;
+}
+
+function ring(x: number, y: number, radius: number, half: number): string {
+  return dot(x, y, radius + half) + dot(x, y, radius - half, true);
+}
+
+/** The upper half of a ring: shoulders. */
+function arch(x: number, y: number, radius: number, half: number): string {
+  const [outer, inner] = [radius + half, radius - half];
+  return `M${x - outer} ${y}a${outer} ${outer} 0 0 1 ${2 * outer} 0h${-2 * half}a${inner} ${inner} 0 0 0 ${-2 * inner} 0Z`;
 }
 
 /** The outline of a round whistle with its mouthpiece, moved outwards by `grow`. */

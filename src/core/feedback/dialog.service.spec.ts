@@ -6,12 +6,10 @@ import type { AlertOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { until } from '@app/testing/core';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { ApplicationService } from '../session/application.service';
 import { DialogCssClass, DialogService } from './dialog.service';
-
-/** The dialogs are loaded when they are opened. */
-const LOADING_TIME = 5000;
 
 describe('DialogService', () => {
   let service: DialogService;
@@ -62,11 +60,11 @@ describe('DialogService', () => {
 
   /** Waits for an opened dialog and taps the button with this text; without one, presses the hardware back button. */
   async function answer(selector: string, text?: string): Promise<string> {
-    const content = await vi.waitFor(() => {
+    const content = await until(() => {
       const dialog = document.querySelector(selector);
       if (!dialog?.textContent?.trim()) throw new Error(`No ${selector} yet`);
       return dialog;
-    }, LOADING_TIME);
+    });
     const markup = content.innerHTML;
     if (text === undefined) TestBed.inject(ScriptedDevice).pressBack();
     else

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
+import { settle } from '@app/testing/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { LoaderService } from './loader.service';
 
@@ -16,12 +17,10 @@ describe('LoaderService', () => {
     loader = TestBed.inject(LoaderService);
   });
 
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
-
   it('comes and goes when the work ends before it is on the screen', async () => {
     loader.incrementCounter();
     loader.decrementCounter();
-    await settled();
+    await settle();
     expect(history).toEqual(['shown', 'gone']);
   });
 
@@ -29,7 +28,7 @@ describe('LoaderService', () => {
     loader.incrementCounter();
     loader.incrementCounter();
     loader.decrementCounter();
-    await settled();
+    await settle();
     loader.incrementCounter();
     loader.decrementCounter();
     expect(history).toEqual(['shown']);
@@ -40,7 +39,7 @@ describe('LoaderService', () => {
   it('shows nothing for an increment that a stray decrement has taken', async () => {
     loader.decrementCounter();
     loader.incrementCounter();
-    await settled();
+    await settle();
     expect(history).toEqual([]);
   });
 });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { ToastOptions } from '@ionic/angular';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { settle } from '@app/testing/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ToastColor, ToasterService } from './toaster.service';
 
@@ -33,8 +34,6 @@ describe('ToasterService', () => {
     toaster = TestBed.inject(ToasterService);
   });
 
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
-
   it.each<[string, () => void, string, ToastColor, string?]>([
     ['an error', () => toaster.showErrorMessage('error.1'), 'Wrong password', ToastColor.RED],
     ['an error without a key', () => toaster.showErrorMessage(), 'Something went wrong', ToastColor.RED],
@@ -58,21 +57,21 @@ describe('ToasterService', () => {
     ],
   ])('shows %s', async (_, show, message, cssClass, button) => {
     show();
-    await settled();
+    await settle();
     const closing = button ? { buttons: [{ role: 'cancel', text: button }] } : { duration: 2000 };
     expect(visible).toEqual([{ message, cssClass, position: 'bottom', ...closing }]);
   });
 
   it('shows one toast at a time, the newest', async () => {
     toaster.showErrorMessageWithButton('error.1');
-    await settled();
+    await settle();
     toaster.showErrorMessage();
     toaster.showSuccessMessage();
-    await settled();
+    await settle();
     expect(visible.map(({ message }) => message)).toEqual(['Done']);
     toaster.showErrorMessage();
     toaster.clearToasts();
-    await settled();
+    await settle();
     expect(visible).toEqual([]);
   });
 });

@@ -42,6 +42,7 @@ import { KitExampleComponent } from './kit-example.component';
   `,
 })
 export class KitCardsComponent {
+  protected readonly longName = 'Electromioestimulación individualizada para corredoras de montaña';
   protected readonly vouchers: CustomCardDto[] = [
     {
       title: 'Bono de 10 clases',
@@ -58,6 +59,12 @@ export class KitCardsComponent {
       badgeText: '1/5',
       badgeColor: 'var(--color-yellow)',
       textRows: [{ title: 'Caduca', text: '18-03-2026' }],
+    },
+    {
+      title: this.longName,
+      badgeText: 'Último uso disponible',
+      badgeColor: 'var(--color-red)',
+      textRows: [{ title: 'Centro', text: this.longName }],
     },
   ];
 
@@ -85,6 +92,15 @@ export class KitCardsComponent {
       badgeColor: '',
       endText: '4€',
       boxColor: 'green__background',
+      blueStyling: false,
+    },
+    {
+      title: this.longName,
+      texts: [this.longName, this.longName],
+      badgeText: '05:03',
+      badgeColor: 'assertive__background',
+      endText: '1250.5€',
+      boxColor: 'assertive__background',
       blueStyling: false,
     },
     {

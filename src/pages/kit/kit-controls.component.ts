@@ -35,6 +35,7 @@ import { KitExampleComponent } from './kit-example.component';
     <kit-example name="custom-segment">
       <custom-segment [segmentButtonItems]="tabs" [(selectedTab)]="tab" />
       <custom-segment [segmentButtonItems]="tabs.slice(0, 2)" [(selectedTab)]="tab" />
+      <custom-segment [segmentButtonItems]="longTabs" [(selectedTab)]="tab" />
       <p>Selected: {{ tab() }}</p>
     </kit-example>
     <kit-example name="custom-spinner"><custom-spinner /></kit-example>
@@ -60,6 +61,11 @@ export class KitControlsComponent {
   protected readonly borders: CustomImgBorder[] = ['no', 'black', 'secondary_custom_color', 'white', 'grey'];
   protected readonly tab = signal<number | undefined>(0);
   protected readonly scans = signal(false);
+  protected readonly longTabs = [
+    { id: 0, text: 'pendientes', badgeCount: 12 },
+    { id: 1, text: 'penalizaciones', badgeCount: 3 },
+    { id: 2, text: 'recibos', badgeCount: 128 },
+  ];
   protected readonly tabs = [
     { id: 0, text: 'próximas' },
     { id: 1, text: 'pasadas', badgeCount: 3 },

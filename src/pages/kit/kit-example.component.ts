@@ -22,6 +22,7 @@ import { Component, input } from '@angular/core';
 
     .box {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
     }
 

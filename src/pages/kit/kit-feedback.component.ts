@@ -16,8 +16,11 @@ import { KitExampleComponent } from './kit-example.component';
       <custom-color-button text="Warning" (buttonClick)="toaster.showInfoMessage('notAvailable')" />
     </kit-example>
     <kit-example name="Questions" [inline]="true">
-      <custom-color-button text="Alert" (buttonClick)="dialogs.showConfirmationMessage('¿Cancelar la reserva de hoy?')" />
-      <custom-color-button text="Dialog" (buttonClick)="dialogs.openConfirmationDialog('¿Cancelar la reserva de hoy?')" />
+      <custom-color-button
+        text="Alert"
+        (buttonClick)="dialogs.showConfirmationMessage(question, '', 'cancel_booking', 'mmobile.back')"
+      />
+      <custom-color-button text="Dialog" (buttonClick)="dialogs.openConfirmationDialog(question, '', 'Cancelar reserva')" />
       <custom-color-button text="Prices" (buttonClick)="dialogs.openPriceDialog(prices)" />
     </kit-example>
     <kit-example name="Loader"><custom-color-button text="Two seconds" (buttonClick)="load()" /></kit-example>
@@ -28,6 +31,7 @@ export class KitFeedbackComponent {
 
   protected readonly dialogs = inject(DialogService);
   protected readonly toaster = inject(ToasterService);
+  protected readonly question = '¿Cancelar la reserva de hoy?';
   protected readonly prices = [
     { price: 20, text: 'Toda la reserva', mode: PaymentOption.FULL },
     { price: 5, text: 'Señal', mode: PaymentOption.DEPOSIT },

@@ -9,6 +9,7 @@ import { FormItemComponent } from '@app/shared/forms/form-item.component';
 import { KitExampleComponent } from './kit-example.component';
 
 const SIZES = ['S', 'M', 'L', 'XL'].map((size, idValue) => ({ idValue, valueText: size.toLowerCase(), placeholder: size }));
+const LONG_NAME = 'Persona de contacto en caso de emergencia durante el entrenamiento';
 
 function field(
   idField: number,
@@ -18,22 +19,20 @@ function field(
   multipleAnswers = false,
 ): CustomField {
   const values = type === CustomFieldType.SELECTOR ? SIZES : [];
-  return new CustomField(
+  return CustomField.of({
     idField,
     required,
-    placeholder,
+    name: placeholder,
     type,
-    true,
+    isCustomField: true,
     values,
-    [],
-    CustomFieldSection.USER,
+    section: CustomFieldSection.USER,
     placeholder,
-    false,
     multipleAnswers,
-  );
+  });
 }
 
-/** Forms with every kind of field, empty and filled in. */
+/** Forms with every kind of field, empty, filled in, wrong and disabled. */
 @Component({
   selector: 'kit-forms',
   imports: [
@@ -50,7 +49,6 @@ function field(
         [fields]="fields"
         [fieldValues]="fieldValues"
         [isUserForm]="true"
-        itemsBackground="light_blue"
         [showAsteriskOnRequired]="true"
         subscriptionType="edit_profile"
         (formOnSubmit)="sent.set($event)"
@@ -60,41 +58,29 @@ function field(
         <pre>{{ body | json }}</pre>
       }
     </kit-example>
-    <kit-example name="form-item: grounds, an error">
-      @for (background of backgrounds; track background) {
-        <form-item id="text" label="Text" [form]="form" [itemBackground]="background" />
-      }
+    <kit-example name="form-item: an error, read only, a choice in a popover">
       <form-item id="wrong" label="Wrong" [form]="form" />
+      <form-item id="text" label="Read only" endIcon="fas fa-pen" endIconLabel="Cambiar" [form]="form" [readonly]="true" />
+      <form-item id="choice" label="Choice" [form]="form" type="select" selectorType="popover" [selectOptions]="options" />
     </kit-example>
-    <kit-example name="form-item, form-date-item: full border">
-      <form-item id="text" label="Full border" [form]="form" [fullBorder]="true" itemBackground="transparent" />
-      <form-item
-        id="choice"
-        label="Choice in a popover"
-        [form]="form"
-        [fullBorder]="true"
-        itemBackground="transparent"
-        type="select"
-        selectorType="popover"
-        [selectOptions]="options"
-      />
-      <form-date-item
-        id="date"
-        label="Date"
-        [form]="form"
-        [fullBorder]="true"
-        itemBackground="transparent"
-        [openCalendarOnCustomPosition]="true"
-      />
-    </kit-example>
-    <kit-example name="form-date-item: disabled">
+    <kit-example name="form-date-item: calendar where it was tapped, disabled">
+      <form-date-item id="date" label="Date" [form]="form" [openCalendarOnCustomPosition]="true" />
       <form-date-item id="date" label="Date" [form]="form" [disabled]="true" />
       <form-date-item id="date" label="Date" [form]="form" [disabled]="true" [hideDisabledClass]="true" />
+    </kit-example>
+    <kit-example name="A long name, empty and filled in">
+      @for (id of ['empty', 'long']; track id) {
+        <form-item [id]="id" [form]="form" [label]="LONG_NAME" />
+        <form-item [id]="id" [form]="form" [label]="LONG_NAME" [selectOptions]="longOptions" type="select" />
+        <form-item [id]="id" [form]="form" [label]="LONG_NAME" type="textarea" />
+      }
+      <form-item id="files" [form]="form" [label]="LONG_NAME" type="document" />
+      <form-date-item id="date" [form]="form" [label]="LONG_NAME" />
     </kit-example>
   `,
 })
 export class KitFormsComponent {
-  protected readonly backgrounds = ['blue', 'grey', 'transparent'] as const;
+  protected readonly LONG_NAME = LONG_NAME;
   protected readonly fields = [
     field(101, 'About you', CustomFieldType.SECTION),
     field(102, 'The centre needs these details for your insurance.', CustomFieldType.PLAIN_TEXT),
@@ -109,11 +95,15 @@ export class KitFormsComponent {
   ];
   protected readonly fieldValues = [{ idField: UserFieldId.EMAIL, value: 'lucia@example.test' }];
   protected readonly options = SIZES.map(({ idValue, placeholder }) => ({ id: idValue, text: placeholder }));
+  protected readonly longOptions = Array.from({ length: 40 }, (_, id) => ({ id: id ? `${id}` : LONG_NAME, text: LONG_NAME }));
   protected readonly form = new FormGroup({
-    text: new FormControl(''),
+    text: new FormControl('marta'),
     wrong: new FormControl('', Validators.required),
     choice: new FormControl(1),
     date: new FormControl(new Date()),
+    empty: new FormControl(''),
+    long: new FormControl(LONG_NAME),
+    files: new FormControl([]),
   });
   protected readonly sent = signal<Record<string, unknown> | null>(null);
 

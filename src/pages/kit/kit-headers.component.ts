@@ -25,10 +25,15 @@ export class KitHeadersComponent {
   ];
   protected readonly tabs: HeaderIconButton[] = [
     { id: 0, class: 'fal fa-home-lg-alt', label: 'Inicio' },
-    { id: 1, class: 'fal fa-users', label: 'Asistentes', badgeCount: 12 },
+    { id: 1, class: 'fal fa-users', label: 'Quién va', badgeCount: 12 },
     { id: 2, class: 'fal fa-stopwatch', label: 'WOD' },
+  ];
+  /** As many as have room for their labels on a phone. */
+  protected readonly manyTabs: HeaderIconButton[] = [
+    ...this.tabs,
     { id: 3, class: 'fal fa-comments', label: 'Chat', badgeCount: 2 },
-    { id: 4, class: 'fal fa-credit-card', label: 'Pagar' },
+    { id: 4, class: 'fal fa-ticket-alt', label: 'Entradas' },
+    { id: 5, class: 'fal fa-trash-alt', label: 'Cancelar' },
   ];
   protected readonly selected = signal<HeaderIconButton | undefined>(this.tabs[0]);
 }

@@ -4,6 +4,7 @@ import { Component, signal } from '@angular/core';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { KitExampleComponent } from './kit-example.component';
 
+const LONG_NAME = 'Actividades dirigidas de mantenimiento y psicomotricidad para mayores';
 const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamiento funcional'];
 
 @Component({
@@ -14,7 +15,6 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
       <search-row [valuesToSearch]="activities" (filteredValues)="found.set($event)" />
       <search-row
         filterValue="pádel"
-        itemBackground="grey"
         paddingHorizontal="large"
         [valuesToSearch]="activities"
         (filteredValues)="found.set($event)"
@@ -26,14 +26,23 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
         <p>{{ activity }}</p>
       }
     </kit-example>
+    <kit-example name="filter-text-row: a long name, no rows" [edge]="true">
+      <filter-text-row headerBackgroundColor="white" [rowAmount]="1200" [showAmount]="true" [text]="LONG_NAME" />
+      <filter-text-row text="recibos" [rowAmount]="0" [showAmount]="true" />
+    </kit-example>
     <kit-example name="icon-format-selector" [inline]="true">
       <icon-format-selector [(selectedFormat)]="format" />
       {{ format() === 'card' ? 'CARD' : 'LIST' }}
     </kit-example>
-    <kit-example name="name-list"><name-list titleText="Sirve para" [names]="activities" /></kit-example>
+    <kit-example name="name-list">
+      <name-list titleText="Sirve para" [names]="activities" />
+      <name-list [names]="[LONG_NAME, LONG_NAME, 'Yoga']" [titleText]="LONG_NAME" />
+      <name-list titleText="Sin nombres" />
+    </kit-example>
     <kit-example name="text-toggle">
       <text-toggle titleText="Avisos por correo" subtitleText="Reservas, pagos y noticias" [(toggleStatus)]="isOn" />
       <text-toggle titleText="Apagado" />
+      <text-toggle [subtitleText]="LONG_NAME" [titleText]="LONG_NAME" [toggleStatus]="true" />
       <text-toggle titleText="Desactivado" [disabled]="true" [toggleStatus]="true" />
       <text-toggle titleText="Blanco sobre azul" toggleBackground="blue" toggleColor="white" [(toggleStatus)]="isOn" />
     </kit-example>
@@ -51,6 +60,7 @@ const ACTIVITIES = ['Yoga', 'Natación', 'Pádel', 'Ciclo indoor', 'Entrenamient
   `,
 })
 export class KitListsComponent {
+  protected readonly LONG_NAME = LONG_NAME;
   protected readonly activities = ACTIVITIES;
   protected readonly found = signal(ACTIVITIES);
   protected readonly filterValue = signal<FilterTextRowValue>('show_last_3');

@@ -5,8 +5,9 @@ import { environment } from '@app/environments/environment';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import { LoginAccount } from '@app/models/accounts/login-account';
 import { LanguageId } from '@app/models/center/language';
-import { CustomField, CustomFieldSection, CustomFieldType } from '@app/models/forms/custom-field';
+import { CustomField, CustomFieldSection } from '@app/models/forms/custom-field';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import type { PopoverRowElement } from '@app/shared/components/lists/popover-row-element';
 import { ModalService } from '@app/shared/modals/modal.service';
 import type { ActivityFilterInfo } from '@app/shared/popovers/activity-filter-info';
 import type { CourseFilterInfo } from '@app/shared/popovers/course-filter-info';
@@ -19,14 +20,27 @@ const PAYMENT = `${environment.baseUrl}payments/preparePayments.php?id_applicati
 const TERMS = `<h2>Condiciones</h2><p>Ven diez minutos antes y trae toalla.</p><div class="corvix-signature-box">Firma</div>
 <p onclick="alert(1)">Si no puedes venir, anula tu plaza.</p>`;
 
-const accounts = ['Marta Soler', 'Leo Ferrer Soler'].map(
-  (name, id) =>
-    new LoginAccount(id + 1, 1, name.split(' ')[0].toLowerCase(), name, '', id ? '' : '20314', [], true, true, '', '', false),
+const accounts = ['Marta Soler', 'Leo Ferrer Soler'].map((name, id) =>
+  LoginAccount.of({
+    idUser: id + 1,
+    idApplication: 1,
+    username: name.split(' ')[0].toLowerCase(),
+    fullName: name,
+    membershipNumber: id ? '' : '20314',
+    isTesklinkUser: true,
+    userCanBeRemoved: true,
+  }),
 );
 
-const fields = ['Talla de zapatilla', 'Notas'].map(
-  (name, index) =>
-    new CustomField(index, index === 0, name, CustomFieldType.TEXT, true, [], [], CustomFieldSection.USER, name, false, false),
+const fields = ['Talla de zapatilla', 'Notas'].map((name, index) =>
+  CustomField.of({
+    idField: index,
+    required: index === 0,
+    name,
+    isCustomField: true,
+    section: CustomFieldSection.USER,
+    placeholder: name,
+  }),
 );
 
 type Opening = () => Promise<unknown>;
@@ -45,8 +59,10 @@ type Opening = () => Promise<unknown>;
       </kit-example>
     }
     <kit-example name="Popovers" [inline]="true">
-      <custom-color-button text="Actions" (click)="openActions($event)" />
-      <custom-color-button text="Boxes" (click)="openBoxes($event)" />
+      <custom-color-button text="Actions" (click)="openActions($event, actions)" />
+      <custom-color-button text="Many actions" (click)="openActions($event, manyActions)" />
+      <custom-color-button text="Boxes" (click)="openBoxes($event, ['Fuerza', 'Halterofilia', 'Resistencia'])" />
+      <custom-color-button text="Many boxes" (click)="openBoxes($event, manyNames)" />
       <custom-color-button text="Course filter" (click)="popovers.openCourseFilterDialog($event, courseFilterInfo)" />
       <custom-color-button
         text="Activity filter"
@@ -70,6 +86,12 @@ export class KitModalsComponent {
   protected readonly courseFilterInfo: CourseFilterInfo = { openRegistration: false, showOnlyMyAge: true };
   protected readonly activityFilterInfo: ActivityFilterInfo = { showOnlyMyAge: false, selectedLanguages: [] };
   protected readonly languageIds = [LanguageId.SPANISH, LanguageId.ENGLISH];
+  protected readonly actions: PopoverRowElement[] = [
+    { type: 0, iconClass: 'far fa-share-nodes', text: 'Compartir' },
+    { type: 1, iconClass: 'far fa-trash-alt', text: 'Anular reserva' },
+  ];
+  protected readonly manyNames = Array.from({ length: 40 }, (_, index) => `Entrenamiento funcional de resistencia ${index + 1}`);
+  protected readonly manyActions = this.manyNames.map((text, type) => ({ type, iconClass: 'far fa-stopwatch', text }));
   private readonly boxes = [1];
 
   protected readonly groups: { name: string; examples: [string, Opening][] }[] = [
@@ -143,16 +165,12 @@ export class KitModalsComponent {
     this.result.set(JSON.stringify(await opening()) ?? 'nothing');
   }
 
-  protected openActions(event: Event): Promise<void> {
-    const elements = [
-      { type: 0, iconClass: 'far fa-share-nodes', text: 'Compartir' },
-      { type: 1, iconClass: 'far fa-trash-alt', text: 'Anular reserva' },
-    ];
+  protected openActions(event: Event, elements: PopoverRowElement[]): Promise<void> {
     return this.open(async () => this.present(await this.popovers.createStandardActionList(elements, event)));
   }
 
-  protected openBoxes(event: Event): Promise<void> {
-    const items = ['Fuerza', 'Halterofilia', 'Resistencia'].map((actionName, id) => ({ id, actionName }));
+  protected openBoxes(event: Event, names: string[]): Promise<void> {
+    const items = names.map((actionName, id) => ({ id, actionName }));
     return this.open(async () => this.present(await this.popovers.createCheckBoxActionList(event, items, this.boxes)));
   }
 
@@ -163,7 +181,7 @@ export class KitModalsComponent {
 
   private async show(loading: Promise<Record<string, Type<unknown>>>): Promise<unknown> {
     const [component] = Object.values(await loading);
-    return this.present(await this.injector.get(ModalController).create({ component }));
+    return this.present(await this.injector.get(ModalController).create({ component, titleKey: 'oops' }));
   }
 
   private ask(loading: Promise<Record<string, Type<unknown>>>, data?: unknown): Promise<unknown> {

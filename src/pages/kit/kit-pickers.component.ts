@@ -30,8 +30,9 @@ import { KitExampleComponent } from './kit-example.component';
       <custom-color-button [text]="duration() + ' s'" (buttonClick)="openDuration()" />
       <custom-color-button text="Records" (click)="openRecords($event)" />
     </kit-example>
-    <kit-example name="web-header: name, logo">
+    <kit-example name="web-header: name, long name, logo">
       <web-header [appInfo]="{ name: 'Centro Talvo', logo: '' }" />
+      <web-header [appInfo]="{ name: 'Centro Deportivo Municipal Ciudad Jardín de la Ribera', logo: '' }" />
       <web-header [appInfo]="{ name: 'Centro Talvo', logo: 'assets/logo/header.png' }" />
     </kit-example>
   `,
@@ -62,6 +63,7 @@ export class KitPickersComponent {
       { id: 0, text: 'Back squat', boldText: '100 kg', boldTextColor: 'green', endText: '12-03-2024' },
       { id: 1, text: 'Deadlift', boldText: '130 kg', endText: '02-02-2024', badgeValue: 4 },
       { id: 2, text: 'Clean and jerk', badgeValue: 150 },
+      { id: 3, text: 'Shoulder-to-overhead with two dumbbells', boldText: '27.5 kg', endText: '02-02-2024', badgeValue: 4 },
     ];
     const popover = await this.popoverService.createRecordsActionList(elements, event);
     await popover.present();

@@ -7,29 +7,51 @@ import { TitleRowComponent } from '@app/shared/components/rows/title-row.compone
 import { UserRowComponent } from '@app/shared/components/rows/user-row.component';
 import { KitExampleComponent } from './kit-example.component';
 
+const LONG_NAME = 'Entrenamiento funcional de resistencia al aire libre';
+
 @Component({
   selector: 'kit-rows',
   imports: [IconItemComponent, IconRowComponent, KitExampleComponent, TextRowComponent, TitleRowComponent, UserRowComponent],
   templateUrl: './kit-rows.component.html',
 })
 export class KitRowsComponent {
+  protected readonly LONG_NAME = LONG_NAME;
   protected readonly textRows: TextRowDto[] = [
     {
       startTexts: ['18:30', '19:20'],
       title: 'Yoga suave',
       languageName: 'English',
+      endIcon: 'fal fa-users',
       circleIcon: 'fas fa-check',
       circleIconBackground: 'green__background',
-      colorText: '12/15',
+      colorText: 'Tienes plaza',
       colorTextColor: 'green__color',
       showArrow: true,
     },
     {
       startTexts: ['19:30', '20:30'],
-      title: 'Entrenamiento funcional al aire libre',
+      title: LONG_NAME,
       littleIcon: 'far fa-exclamation-triangle',
-      colorText: '15/15',
-      colorTextColor: 'assertive__color',
+      endIcon: 'fal fa-users',
+      circleIcon: 'fas fa-check',
+      circleIconBackground: 'yellow__background',
+      colorText: 'En lista de espera, con 12 personas delante de ti',
+      colorTextColor: 'yellow__color',
+      showArrow: true,
+    },
+    {
+      startTexts: ['20:30', '21:20'],
+      title: 'Aquagym',
+      badgeText: 'Cancelada',
+      badgeColor: 'error__background',
+      showArrow: true,
+    },
+    {
+      startTexts: ['09:00', '10:30'],
+      circleIcon: 'fas fa-check',
+      circleIconBackground: 'green__background',
+      badgeText: '3 / 4',
+      badgeColor: 'light-grey__background',
       showArrow: true,
     },
     {
@@ -38,6 +60,17 @@ export class KitRowsComponent {
       titleClass: 'resource__p',
       badgeText: 'Ocupada',
       badgeColor: 'light-grey__background',
+    },
+    {
+      titleIcon: 'fal fa-map-marker-alt',
+      title: LONG_NAME,
+      titleClass: 'resource__p',
+      littleIcon: 'fal fa-seal-exclamation',
+      circleIcon: 'fas fa-check',
+      circleIconBackground: 'green__background',
+      badgeText: 'Todavía no se puede reservar',
+      badgeColor: 'light-grey__background',
+      showArrow: true,
     },
     {
       startTexts: ['19:00'],
@@ -55,6 +88,7 @@ export class KitRowsComponent {
       isDisabled: true,
       showArrow: true,
     },
+    { title: LONG_NAME, colorText: 'Lista de espera abierta', colorTextColor: 'yellow__color', showArrow: true },
     { title: 'Con aviso', endIcon: 'far fa-seal-exclamation yellow__i' },
   ];
 }

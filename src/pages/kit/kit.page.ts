@@ -30,6 +30,11 @@ const groups: Routes = [
     loadComponent: () => import('./kit-pickers.component').then((m) => m.KitPickersComponent),
   },
   { path: 'lists', title: 'Lists', loadComponent: () => import('./kit-lists.component').then((m) => m.KitListsComponent) },
+  {
+    path: 'long-list',
+    title: 'Long list',
+    loadComponent: () => import('./kit-long-list.component').then((m) => m.KitLongListComponent),
+  },
   { path: 'modals', title: 'Modals', loadComponent: () => import('./kit-modals.component').then((m) => m.KitModalsComponent) },
   {
     path: 'feedback',
@@ -48,6 +53,7 @@ const groups: Routes = [
         @for (group of groups; track group.path) {
           <a routerLinkActive="active" [routerLink]="['/kit', group.path]">{{ group.title }}</a>
         }
+        <a routerLink="/kit/details">A details page</a>
       </nav>
       <router-outlet />
     </ion-content>
@@ -81,5 +87,6 @@ export class KitPage {
 }
 
 export const KitPageModule: Routes = [
+  { path: 'details', loadComponent: () => import('./kit-details.component').then((m) => m.KitDetailsComponent) },
   { path: '', component: KitPage, children: [{ path: '', pathMatch: 'full', redirectTo: 'theme' }, ...groups] },
 ];

@@ -8,7 +8,7 @@ import { focusFieldOnOpen } from './focus-field-on-open';
   selector: 'code-form',
   imports: [CustomColorButtonComponent, IonInput],
   template: `
-    <div class="form__row light-blue__background">
+    <div class="form__row">
       <ion-input
         mode="md"
         fill="solid"

@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { DocumentSignType } from '@app/models/documents/document';
-import { answer, provideCore, signIn, toaster } from '@app/testing/core';
+import { answer, provideCore, signIn, toaster, until } from '@app/testing/core';
 import { DocumentInfoComponent } from './document-info.component';
 
 const { NOT_NECESSARY, ONLY_ACCEPT, MUST_BE_SIGNED } = DocumentSignType;
@@ -33,7 +33,7 @@ describe('DocumentInfoComponent', () => {
     fixture.componentInstance.documentsSuccess.subscribe((value) => success.push(value));
     fixture.detectChanges();
     const server = TestBed.inject(HttpTestingController);
-    const requests = await vi.waitFor(() => {
+    const requests = await until(() => {
       const found = server.match(({ url }) => url.endsWith('documents/getDocumentInfo.php'));
       expect(found).toHaveLength(signTypes.length);
       return found;
@@ -42,7 +42,7 @@ describe('DocumentInfoComponent', () => {
       const acceptation_type = signTypes[index];
       request.flush({ data: acceptation_type === null ? {} : { document: { content: `<p>${index}</p>`, acceptation_type } } });
     });
-    await vi.waitFor(() => expect(fixture.nativeElement.querySelector('custom-spinner')).toBeNull());
+    await until(() => expect(fixture.nativeElement.querySelector('custom-spinner')).toBeNull());
     return fixture;
   }
 
@@ -56,7 +56,7 @@ describe('DocumentInfoComponent', () => {
     pad.componentInstance.signatureValue.emit(SIGNATURE);
     await fixture.whenStable();
     button(fixture).click();
-    const signed = await vi.waitFor(() => answer('documents/signDocument.php', { error: 29 }));
+    const signed = await until(() => answer('documents/signDocument.php', { error: 29 }));
     expect(signed).toMatchObject({
       'ids_documents[0]': '1',
       'ids_documents[1]': '4',
@@ -66,19 +66,19 @@ describe('DocumentInfoComponent', () => {
       id_application: '7',
     });
     expect(answer('documents/acceptDocument.php', { error: 4 })).toMatchObject({ 'ids_documents[0]': '2' });
-    await vi.waitFor(() => expect(success).toEqual([false]));
+    await until(() => expect(success).toEqual([false]));
     expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('Sign again', false);
   });
 
   it('needs no request for what is only to be read', async () => {
     button(await show([NOT_NECESSARY])).click();
-    await vi.waitFor(() => expect(success).toEqual([true]));
+    await until(() => expect(success).toEqual([true]));
   });
 
   it('never takes documents that could not be read for accepted', async () => {
     const fixture = await show([null, null]);
     button(fixture).click();
-    await vi.waitFor(() =>
+    await until(() =>
       expect(TestBed.inject(HttpTestingController).match(({ url }) => url.includes('getDocumentInfo'))).toHaveLength(2),
     );
     expect(success).toEqual([]);

@@ -1,8 +1,6 @@
 /** The trigger that submits a form from outside. */
 export type CustomFormSubscriptionType = 'edit_profile' | 'pending_info' | 'custom_booking_form' | 'records';
 
-export type CustomFormItemsBackground = 'grey' | 'light_blue';
-
 /** An answer that is already known. */
 export interface FieldValue {
   idField: number;

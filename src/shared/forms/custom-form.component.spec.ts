@@ -2,7 +2,7 @@ import { defineCustomElement as defineApp } from '@ionic/core/components/ion-app
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { provideCore, toaster } from '@app/testing/core';
+import { provideCore, settle, toaster, until } from '@app/testing/core';
 import { provideCalendarDates } from '../dates/custom-date-adapter';
 import { CustomFormComponent } from './custom-form.component';
 
@@ -15,7 +15,7 @@ const CARD = UserFieldId.ID_CARD;
 
 function field(idField: number, type: CustomFieldType, required: boolean): CustomField {
   const values = [2, 3].map((idValue) => ({ idValue, valueText: `${idValue}`, placeholder: `Option ${idValue}` }));
-  return new CustomField(idField, required, '', type, true, values, [], 0, `Field ${idField}`);
+  return CustomField.of({ idField, required, type, isCustomField: true, values, section: 0, placeholder: `Field ${idField}` });
 }
 
 describe('CustomFormComponent', () => {
@@ -37,9 +37,13 @@ describe('CustomFormComponent', () => {
     return fixture;
   }
 
+  /** The form sends what it holds or says what is missing. */
   async function submit(fixture: ComponentFixture<unknown>): Promise<void> {
+    const countAnswers = () => submissions.length + toaster.showErrorMessage.mock.calls.length;
+    const before = countAnswers();
     CustomFormComponent.recordsFormSubject.next();
-    await new Promise((resolve) => setTimeout(resolve, 20));
+    await until(() => expect(countAnswers()).toBeGreaterThan(before));
+    await settle();
     await fixture.whenStable();
   }
 
@@ -100,11 +104,12 @@ describe('CustomFormComponent', () => {
   it('labels the identity card after the kind chosen beside it', async () => {
     const fixture = await open([field(CARD_TYPE, CustomFieldType.NUMBER, false), field(CARD, CustomFieldType.TEXT, false)]);
     const [type, card] = rows(fixture, 'ion-input');
-    expect(card['label']).toBe(`Field ${CARD}`);
+    const label = card.querySelector('[slot=label]')!;
+    expect(label.textContent).toBe(`Field ${CARD}`);
     type['value'] = '2';
     type.dispatchEvent(new CustomEvent('ionInput', { bubbles: true }));
     await fixture.whenStable();
-    expect(card['label']).toBe('number (aidCardType.2)');
+    expect(label.textContent).toBe('number (aidCardType.2)');
   });
 
   it('leaves the Enter key of a text to the form, which it sends', async () => {

@@ -1,14 +1,4 @@
-import {
-  ChangeDetectorRef,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  type OnInit,
-  output,
-  viewChildren,
-} from '@angular/core';
+import { ChangeDetectorRef, Component, DestroyRef, inject, input, type OnInit, output, viewChildren } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -17,7 +7,7 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { FieldMaxDatePipe } from '../pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '../pipes/forms/form-label.pipe';
-import type { CustomFormItemsBackground, CustomFormSubscriptionType, FieldValue } from './custom-form-options';
+import type { CustomFormSubscriptionType, FieldValue } from './custom-form-options';
 import { FormDateItemComponent } from './form-date-item.component';
 import { FormItemComponent } from './form-item.component';
 import type { FormItemType } from './form-item-type';
@@ -62,7 +52,6 @@ export class CustomFormComponent implements OnInit {
 
   readonly fields = input.required<CustomField[]>();
   readonly fieldValues = input<FieldValue[]>([]);
-  readonly itemsBackground = input<CustomFormItemsBackground>('grey');
   readonly isUserForm = input(false);
   readonly showAsteriskOnRequired = input(false);
   readonly subscriptionType = input<CustomFormSubscriptionType>();
@@ -81,7 +70,6 @@ export class CustomFormComponent implements OnInit {
   protected form!: FormGroup;
   protected readonly CustomFieldType = CustomFieldType;
   protected readonly ROW_TYPES = ROW_TYPES;
-  protected readonly rowsBackground = computed(() => (this.itemsBackground() === 'grey' ? 'grey' : 'blue'));
 
   ngOnInit(): void {
     const subscriptionType = this.subscriptionType();

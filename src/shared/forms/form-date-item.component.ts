@@ -8,8 +8,8 @@ import { DateMonthYearNumericPipe } from '../pipes/dates/date-month-year-numeric
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { controlState } from './control-state';
 import { focusField } from './focus-field';
-import { type FormItemBackground, formItemBackgroundClasses } from './form-item-background';
 import { FormItemLabelPipe } from './form-item-label.pipe';
+import { LabelPlacementPipe } from './label-placement.pipe';
 import { provideCalendarDates } from '../dates/custom-date-adapter';
 
 /** A date to open by a host that handles the taps itself. */
@@ -27,6 +27,7 @@ export interface DateItemClick {
     FormItemLabelPipe,
     FormNoteTextPipe,
     IonInput,
+    LabelPlacementPipe,
     MatDatepickerInput,
     ReactiveFormsModule,
     TranslatePipe,
@@ -39,7 +40,6 @@ export class FormDateItemComponent {
   readonly id = input.required<number | string>();
   readonly label = input.required<string>();
   readonly form = input.required<FormGroup>();
-  readonly itemBackground = input<FormItemBackground>('blue');
   readonly customFunctionality = input(false);
   readonly showChevronDown = input(false);
   readonly endIcon = input('');
@@ -52,7 +52,6 @@ export class FormDateItemComponent {
   readonly disabled = input(false);
   readonly hideDisabledClass = input(false);
   readonly showDateIcon = input(true);
-  readonly fullBorder = input(false);
   readonly openCalendarOnCustomPosition = input(false);
   readonly startWithYears = input(false);
 
@@ -62,7 +61,6 @@ export class FormDateItemComponent {
   private readonly calendar = viewChild.required(CustomDatePickerComponent);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
 
-  protected readonly backgroundClass = computed(() => formItemBackgroundClasses[this.itemBackground()]);
   protected readonly control = computed(() => this.form().controls[this.id()] as FormControl);
   protected readonly state = controlState(this.control);
   protected readonly date = computed(() => this.state().value as Date | string | null);

@@ -12,10 +12,10 @@ import { CustomColorButtonComponent } from '../components/buttons/custom-color-b
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { controlState } from './control-state';
 import { focusField } from './focus-field';
-import { type FormItemBackground, formItemBackgroundClasses } from './form-item-background';
 import { FormItemLabelPipe } from './form-item-label.pipe';
 import type { FormItemSelectorType } from './form-item-selector-type';
 import type { FormItemType } from './form-item-type';
+import { LabelPlacementPipe } from './label-placement.pipe';
 import type { SelectOption } from './select-option';
 
 let rowCount = 0;
@@ -31,6 +31,7 @@ let rowCount = 0;
     IonSelect,
     IonSelectOption,
     IonTextarea,
+    LabelPlacementPipe,
     NgTemplateOutlet,
     ReactiveFormsModule,
     TranslatePipe,
@@ -42,7 +43,6 @@ export class FormItemComponent implements OnInit {
   readonly id = input.required<number | string>();
   readonly label = input.required<string>();
   readonly form = input.required<FormGroup>();
-  readonly itemBackground = input<FormItemBackground>('blue');
   readonly customFunctionality = input(false);
   readonly selectOptions = input<SelectOption[]>([]);
   readonly type = input<FormItemType>('text');
@@ -52,7 +52,6 @@ export class FormItemComponent implements OnInit {
   readonly removeValueOnCancel = input(false);
   readonly readonly = input(false);
   readonly maxLength = input<number | null>(null);
-  readonly fullBorder = input(false);
   readonly selectorType = input<FormItemSelectorType>('modal');
   readonly multipleValues = input(false);
   readonly showAsterisk = input(true);
@@ -67,15 +66,15 @@ export class FormItemComponent implements OnInit {
   protected readonly noteId = `form-item-${rowCount}-note`;
   protected readonly selectClosed = new Subject<void>();
 
-  protected readonly backgroundClass = computed(() => formItemBackgroundClasses[this.itemBackground()]);
   protected readonly control = computed(() => this.form().controls[this.id()] as FormControl);
   protected readonly state = controlState(this.control);
   protected readonly files = computed(() => (this.state().value || []) as File[]);
-  protected readonly selectOverlay = computed(() =>
-    this.selectorType() === 'modal'
-      ? { header: this.label(), backdropDismiss: false, breakpoints: [0.5, 1], initialBreakpoint: 0.5, expandToScroll: false }
-      : {},
-  );
+  protected readonly selectOverlay = computed(() => {
+    const htmlAttributes = { role: 'dialog', 'aria-label': this.label() };
+    if (this.selectorType() === 'popover') return { htmlAttributes };
+    const sheet = { breakpoints: [0.5, 1], initialBreakpoint: 0.5, expandToScroll: false, handle: false };
+    return { htmlAttributes, header: this.label(), backdropDismiss: false, ...sheet };
+  });
 
   ngOnInit(): void {
     if (this.type() === 'text' && this.control().hasValidator(Validators.required)) {

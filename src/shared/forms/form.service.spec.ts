@@ -10,7 +10,14 @@ const SIZES = [
 ];
 
 function field(idField: number, type: CustomFieldType, name = '', required = false): CustomField {
-  return new CustomField(idField, required, name, type, true, type === CustomFieldType.SELECTOR ? SIZES : [], []);
+  return CustomField.of({
+    idField,
+    required,
+    name,
+    type,
+    isCustomField: true,
+    values: type === CustomFieldType.SELECTOR ? SIZES : [],
+  });
 }
 
 describe('FormService', () => {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { expect, it, vi } from 'vitest';
-import { CustomField, CustomFieldType } from '@app/models/forms/custom-field';
+import { CustomField } from '@app/models/forms/custom-field';
 import { provideCore, settle, toaster } from '@app/testing/core';
 import { CustomBookingFormModal } from './custom-booking-form.modal';
 
@@ -9,7 +9,9 @@ it('closes with the answers, and only once what is required is filled in', async
   const dismiss = vi.fn();
   TestBed.configureTestingModule({ providers: provideCore({}, { provide: IonModalToken, useValue: { dismiss } }) });
   const fixture = TestBed.createComponent(CustomBookingFormModal);
-  fixture.componentRef.setInput('fields', [new CustomField(4, true, 'size', CustomFieldType.TEXT, true, [], [], 0, 'Size')]);
+  fixture.componentRef.setInput('fields', [
+    CustomField.of({ idField: 4, required: true, name: 'size', isCustomField: true, section: 0, placeholder: 'Size' }),
+  ]);
   await fixture.whenStable();
   const element: HTMLElement = fixture.nativeElement;
   const book = async () => {

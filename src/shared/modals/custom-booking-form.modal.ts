@@ -17,7 +17,6 @@ import { CustomFormComponent } from '../forms/custom-form.component';
       <custom-form
         [fields]="fields()"
         formatType="booking"
-        itemsBackground="light_blue"
         [showAsteriskOnRequired]="true"
         subscriptionType="custom_booking_form"
         (formOnSubmit)="modalElement.dismiss($event)"

@@ -1,10 +1,9 @@
-import { afterNextRender, Component, DestroyRef, type ElementRef, inject, input, viewChild } from '@angular/core';
+import { afterNextRender, Component, type ElementRef, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import QRCodeStyling from 'qr-code-styling';
-import { DeviceApp } from '@app/core/device/device-app';
 import { ModalHeaderComponent } from '../components/headers/modal-header.component';
-import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
+import { onCloseRequest } from './on-close-request';
 
 /** A code that a reader of the centre takes from the screen. */
 @Component({
@@ -29,8 +28,7 @@ export class CustomQrComponent {
 
   constructor() {
     const modalElement = inject(IonModalToken);
-    const backButton = inject(DeviceApp).onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => void modalElement.dismiss(false));
-    inject(DestroyRef).onDestroy(() => backButton.unsubscribe());
+    onCloseRequest(() => void modalElement.dismiss(false));
     afterNextRender(() => this.drawCode());
   }
 

@@ -6,7 +6,7 @@ import { ModalController } from '@app/core/overlays/modal-controller';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { DeviceApp } from '@app/core/device/device-app';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
-import { provideCore, settle, signIn } from '@app/testing/core';
+import { provideCore, settle, signIn, until } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
 import { ModalService } from './modal.service';
 
@@ -108,7 +108,7 @@ describe('ModalService', () => {
       onDidDismiss: () => closed,
     } as HTMLIonModalElement);
     const answer = service.openAcceptSignDocument([1]);
-    await vi.waitFor(() => expect(TestBed.inject(ModalController).create).toHaveBeenCalled());
+    await until(() => expect(TestBed.inject(ModalController).create).toHaveBeenCalled());
     await settle();
     TestBed.inject(ScriptedDevice).pressBack();
     expect(goBack).not.toHaveBeenCalled();

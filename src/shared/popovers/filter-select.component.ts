@@ -13,7 +13,7 @@ interface Option {
   selector: 'filter-select',
   imports: [IonSelect, IonSelectOption, TranslatePipe],
   template: `
-    <div class="form__row light-blue__background">
+    <div class="form__row">
       <ion-select
         mode="md"
         fill="solid"

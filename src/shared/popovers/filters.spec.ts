@@ -2,11 +2,11 @@ import type { DebugElement, Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { of } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { LanguageService } from '@app/core/language/language.service';
 import { Language, LanguageId } from '@app/models/center/language';
 import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
-import { provideCore } from '@app/testing/core';
+import { provideCore, until } from '@app/testing/core';
 import { CenterPlaces } from '../pipes/bookings/center-places.service';
 import type { ActivityFilterInfo } from './activity-filter-info';
 import { ActivityListFilterComponent } from './activity-list-filter.component';
@@ -19,7 +19,7 @@ const venues = [
   { id: 0, name: 'Norte' },
   { id: 8, name: 'Sur' },
 ];
-const languages = [SPANISH, ENGLISH, FRENCH].map((id) => new Language(id, `language.${id}`, '', ''));
+const languages = [SPANISH, ENGLISH, FRENCH].map((id) => Language.of({ id, name: `language.${id}` }));
 
 describe('Filters', () => {
   let categories: Partial<ActivityCategory>[];
@@ -43,7 +43,7 @@ describe('Filters', () => {
   async function show<T>(component: Type<T>, inputs: Record<string, unknown>): Promise<ComponentFixture<T>> {
     const fixture = TestBed.createComponent(component);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-    await vi.waitFor(async () => {
+    await until(async () => {
       await fixture.whenStable();
       expect(selects(fixture).length).toBeGreaterThan(0);
     });

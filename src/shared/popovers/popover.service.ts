@@ -45,7 +45,7 @@ export class PopoverService {
 
   async openCourseFilterDialog(event: Event, courseFilterInfo: CourseFilterInfo): Promise<void> {
     const { CourseListFilterComponent } = await import('./course-list-filter.component');
-    await this.openFilter(CourseListFilterComponent, { courseFilterInfo }, event);
+    await this.openFilter('filter_courses', CourseListFilterComponent, { courseFilterInfo }, event);
   }
 
   async openActivityFilterDialog(
@@ -55,11 +55,18 @@ export class PopoverService {
     showCategories = true,
   ): Promise<void> {
     const { ActivityListFilterComponent } = await import('./activity-list-filter.component');
-    await this.openFilter(ActivityListFilterComponent, { activityFilterInfo, showCategories, languageIds }, event);
+    const componentProps = { activityFilterInfo, showCategories, languageIds };
+    await this.openFilter('filter_activities', ActivityListFilterComponent, componentProps, event);
   }
 
-  private create(component: Type<unknown>, componentProps: object, event: Event): Promise<HTMLIonPopoverElement> {
+  private create(
+    component: Type<unknown>,
+    componentProps: object,
+    event: Event,
+    titleKey = 'choose_option',
+  ): Promise<HTMLIonPopoverElement> {
     return this.popoverController.create({
+      titleKey,
       component,
       componentProps,
       event,
@@ -69,8 +76,8 @@ export class PopoverService {
     });
   }
 
-  private async openFilter(component: Type<unknown>, componentProps: object, event: Event): Promise<void> {
-    const popover = await this.create(component, componentProps, event);
+  private async openFilter(titleKey: string, component: Type<unknown>, componentProps: object, event: Event): Promise<void> {
+    const popover = await this.create(component, componentProps, event, titleKey);
     popover.style.setProperty('--width', FILTER_WIDTH);
     await popover.present();
   }

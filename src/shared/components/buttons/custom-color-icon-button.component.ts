@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
 import type { ColorIconButtonColor } from './color-icon-button-color';
 import type { ColorIconButtonIconBackground } from './color-icon-button-icon-background';
 import type { ColorIconButtonTextColor } from './color-icon-button-text-color';
@@ -33,7 +34,7 @@ const iconBackgroundClasses: Record<ColorIconButtonIconBackground, string> = {
 /** A row on twelve columns. Its tap is the element's own click. */
 @Component({
   selector: 'custom-color-icon-button',
-  imports: [IonButton, IonSpinner, NgTemplateOutlet],
+  imports: [IonButton, IonSpinner, NgTemplateOutlet, TranslatePipe],
   templateUrl: './custom-color-icon-button.component.html',
   styleUrl: './custom-color-icon-button.component.css',
   host: { '[class.no-taps]': 'hideRippleEffect() || showSpinner()', '[attr.title]': 'null' },

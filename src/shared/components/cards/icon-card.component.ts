@@ -8,10 +8,10 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
   template: `
     <button type="button" class="card ion-activatable">
       @if (customIconClass()) {
-        <i class="icon" [class]="customIconClass()" aria-hidden="true"></i>
+        <span class="disc"><i [class]="customIconClass()" aria-hidden="true"></i></span>
       }
       @if (imageUrl()) {
-        <img alt="" [src]="imageUrl()" />
+        <span class="disc"><img alt="" [src]="imageUrl()" /></span>
       }
       <span class="text">{{ text() }}</span>
       <i class="fal fa-chevron-right" aria-hidden="true"></i>

@@ -8,7 +8,7 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
   imports: [IonInfiniteScroll, IonInfiniteScrollContent],
   template: `
     <ion-infinite-scroll [disabled]="disabled()" (ionInfinite)="infiniteScroll.emit($event.target)">
-      <ion-infinite-scroll-content />
+      <ion-infinite-scroll-content aria-hidden="true" />
     </ion-infinite-scroll>
   `,
 })

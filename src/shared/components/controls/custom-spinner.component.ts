@@ -1,10 +1,13 @@
 import { Component } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
 
 @Component({
   selector: 'custom-spinner',
-  imports: [IonSpinner],
-  template: '<ion-spinner />',
+  imports: [IonSpinner, TranslatePipe],
+  template: `
+    <ion-spinner [attr.aria-label]="'loading' | translate" />
+  `,
   styles: `
     :host {
       display: grid;
@@ -14,5 +17,6 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
       min-height: var(--space-16);
     }
   `,
+  host: { 'aria-busy': 'true' },
 })
 export class CustomSpinnerComponent {}

@@ -1,11 +1,12 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { Load } from '@app/core/loading/load';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
 
 /**
  * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
- * otherwise its content. What was there stays above a failed reload. Put shapes of the page's own into `[skeleton]`.
+ * otherwise its content. What was there stays above a failed reload; what never came is missing in the content of several
+ * loads. Put shapes of the page's own into `[skeleton]`.
  */
 @Component({
   selector: 'load-state',
@@ -23,7 +24,7 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
         />
       </div>
     }
-    @if (hasAnswers()) {
+    @if (hasContent()) {
       <ng-content />
     } @else if (!hasFailed()) {
       <div class="skeleton" role="status" [attr.aria-label]="'loading' | translate">
@@ -59,8 +60,15 @@ export class LoadStateComponent {
   private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
 
   protected readonly rows = [1, 2, 3, 4];
-  protected readonly hasAnswers = computed(() => this.loads().every(({ value }) => value() !== undefined));
   protected readonly hasFailed = computed(() => this.loads().some(({ hasFailed }) => hasFailed()));
+  /** It comes as a whole, so that nothing moves under a finger, and stays while a part of it is asked again. */
+  protected readonly hasContent = linkedSignal<{ hasAnswer: boolean; isAwaited: boolean }, boolean>({
+    source: () => ({
+      hasAnswer: this.loads().some(({ value }) => value() !== undefined),
+      isAwaited: this.loads().some(({ value, hasFailed }) => value() === undefined && !hasFailed()),
+    }),
+    computation: ({ hasAnswer, isAwaited }, previous) => hasAnswer && (!isAwaited || previous?.value === true),
+  });
 
   protected retry(): void {
     for (const load of this.loads()) if (load.hasFailed()) load.reload();

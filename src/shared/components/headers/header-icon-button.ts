@@ -3,6 +3,6 @@ export interface HeaderIconButton {
   /** Icon-font classes. */
   class: string;
   badgeCount?: number;
-  /** What a screen reader says. */
+  /** Stands below the icon: nine letters at most. */
   label?: string;
 }

@@ -1,4 +1,2 @@
-export type SearchRowBackground = 'default' | 'grey';
-
 /** The space around the field. */
 export type SearchRowPadding = 'normal' | 'large' | 'extra_large' | 'none';

@@ -3,7 +3,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { SearchRowIconPipe } from './search-row-icon.pipe';
-import type { SearchRowBackground, SearchRowPadding } from './search-row-options';
+import type { SearchRowPadding } from './search-row-options';
 
 const paddingWords: Record<SearchRowPadding, string> = {
   normal: 'normal',
@@ -17,7 +17,7 @@ const paddingWords: Record<SearchRowPadding, string> = {
   selector: 'search-row',
   imports: [IonInput, SearchRowIconPipe, TranslatePipe],
   template: `
-    <div class="form__row" [class]="paddingClasses()" [class.grey__background]="itemBackground() === 'grey'">
+    <div class="form__row" [class]="paddingClasses()">
       <ion-input
         mode="md"
         fill="solid"
@@ -46,7 +46,6 @@ const paddingWords: Record<SearchRowPadding, string> = {
 export class SearchRowComponent {
   readonly valuesToSearch = input.required<string[]>();
   readonly filterValue = input('');
-  readonly itemBackground = input<SearchRowBackground>('default');
   readonly paddingVertical = input<SearchRowPadding>('normal');
   readonly paddingHorizontal = input<SearchRowPadding>('normal');
 

@@ -5,8 +5,7 @@ import {
   Component,
   computed,
   contentChild,
-  DestroyRef,
-  type ElementRef,
+  ElementRef,
   inject,
   input,
   signal,
@@ -14,21 +13,23 @@ import {
   viewChildren,
 } from '@angular/core';
 
-const BLOCK = 15;
+/** Fills whole lines of two, three and four columns. */
+const BLOCK = 12;
 /** How far beyond the screen rows are drawn already, so that none comes late. */
-const MARGIN = '1200px';
+const MARGIN = '1200px 0px';
 
 /**
  * A list that draws only what is near the screen, however long it is: `<visible-rows [rows]="bookings"><ng-template
- * let-booking>…</ng-template></visible-rows>`. Rows may differ in height; `rowHeight` is a first guess.
+ * let-booking>…</ng-template></visible-rows>`. Rows may differ in height; `rowHeight` is a first guess. The page sets
+ * `--rows-gap` and, for more than one column, `--rows-columns`.
  */
 @Component({
   selector: 'visible-rows',
   imports: [NgTemplateOutlet],
   template: `
     @for (block of blocks(); track $index) {
-      <div #block class="block" [attr.data-index]="$index" [style.min-height.px]="isNear($index) ? null : heightOf($index)">
-        @if (isNear($index)) {
+      <div #block class="block" [style.min-height.px]="near().has($index) ? null : heightOf($index)">
+        @if (near().has($index)) {
           @for (row of block; track trackBy()(row)) {
             <ng-container [ngTemplateOutlet]="template()" [ngTemplateOutletContext]="{ $implicit: row }" />
           }
@@ -43,7 +44,7 @@ const MARGIN = '1200px';
 
     .block {
       display: grid;
-      grid-template-columns: minmax(0, 1fr);
+      grid-template-columns: var(--rows-columns, minmax(0, 1fr));
       gap: var(--rows-gap, 0);
       padding-block-end: var(--rows-gap, 0);
     }
@@ -55,60 +56,48 @@ export class VisibleRowsComponent<Row> {
   readonly trackBy = input<(row: Row) => unknown>((row) => row);
 
   protected readonly template = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
-  private readonly elements = viewChildren<ElementRef<HTMLElement>>('block');
-  private readonly near = signal<ReadonlySet<number>>(new Set([0, 1]));
-  private readonly heights = new Map<number, number>();
-  private observer: IntersectionObserver | null = null;
-
+  protected readonly near = signal<ReadonlySet<number>>(new Set([0, 1]));
   protected readonly blocks = computed(() => {
     const rows = this.rows();
     return Array.from({ length: Math.ceil(rows.length / BLOCK) }, (_, index) => rows.slice(index * BLOCK, (index + 1) * BLOCK));
   });
 
-  constructor() {
-    const observed = new Set<Element>();
-    afterNextRender({ read: () => void this.observe(observed) });
-    afterRenderEffect({ read: () => this.follow(observed) });
-    inject(DestroyRef).onDestroy(() => this.observer?.disconnect());
-  }
+  private readonly elements = viewChildren<ElementRef<HTMLElement>>('block');
+  /** Lies in the shadow of the page's content, and `MARGIN` counts only around that element itself. */
+  private readonly scrollArea = signal<HTMLElement | null | undefined>(undefined);
+  /** By block: what a row took on average when it was last drawn. */
+  private readonly rowHeights = new Map<number, number>();
 
-  protected isNear(index: number): boolean {
-    return this.near().has(index) || typeof IntersectionObserver === 'undefined';
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender({
+      read: async () => this.scrollArea.set((await host.closest('ion-content')?.getScrollElement()) ?? null),
+    });
+    afterRenderEffect({
+      read: (onCleanup) => {
+        const root = this.scrollArea();
+        if (root === undefined) return;
+        const elements = this.elements().map(({ nativeElement }) => nativeElement);
+        const observer = new IntersectionObserver((entries) => this.update(entries, elements), { root, rootMargin: MARGIN });
+        for (const element of elements) observer.observe(element);
+        onCleanup(() => observer.disconnect());
+      },
+    });
   }
 
   protected heightOf(index: number): number {
-    return this.heights.get(index) ?? this.blocks()[index]!.length * this.rowHeight();
+    return this.blocks()[index]!.length * (this.rowHeights.get(index) ?? this.rowHeight());
   }
 
-  private async observe(observed: Set<Element>): Promise<void> {
-    if (typeof IntersectionObserver === 'undefined') return;
-    const first = this.elements()[0]?.nativeElement;
-    // The scroll area lies in the shadow of the page's content; a margin counts only around that area itself.
-    const root = (await (first?.closest('ion-content') as HTMLIonContentElement | null)?.getScrollElement()) ?? null;
-    this.observer = new IntersectionObserver((entries) => this.update(entries), { root, rootMargin: `${MARGIN} 0px` });
-    this.follow(observed);
-  }
-
-  private follow(observed: Set<Element>): void {
-    const elements = this.elements().map(({ nativeElement }) => nativeElement);
-    if (!this.observer) return;
-    for (const element of elements.filter((candidate) => !observed.has(candidate))) {
-      observed.add(element);
-      this.observer.observe(element);
-    }
-  }
-
-  private update(entries: IntersectionObserverEntry[]): void {
+  private update(entries: IntersectionObserverEntry[], elements: HTMLElement[]): void {
     const near = new Set(this.near());
     for (const { target, isIntersecting, boundingClientRect } of entries) {
-      const index = Number((target as HTMLElement).dataset['index']);
-      // A hidden page says nothing about its rows.
-      if (!boundingClientRect.width) continue;
-      if (isIntersecting) {
-        near.add(index);
-      } else if (near.delete(index)) {
-        this.heights.set(index, boundingClientRect.height);
-      }
+      const index = elements.indexOf(target as HTMLElement);
+      const block = this.blocks()[index];
+      // A hidden page says nothing about its rows, and rows may just have been taken out.
+      if (!boundingClientRect.width || !block) continue;
+      if (isIntersecting) near.add(index);
+      else if (near.delete(index)) this.rowHeights.set(index, boundingClientRect.height / block.length);
     }
     this.near.set(near);
   }

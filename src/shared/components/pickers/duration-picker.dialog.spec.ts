@@ -49,7 +49,7 @@ describe('DurationPickerDialog', () => {
   });
 
   it('saves only whole numbers within the limits', async () => {
-    const { closed, save, type } = await open(0);
+    const { closed, save, tap, type } = await open(0);
     for (const [field, text] of [
       [MINUTES, '2.5'],
       [MINUTES, '241'],
@@ -62,6 +62,9 @@ describe('DurationPickerDialog', () => {
       await type(field, '7');
       expect(save.disabled).toBe(false);
     }
+    await type(MINUTES, '');
+    await tap(MINUTES_UP);
+    expect(save.disabled, 'set again with the arrow').toBe(false);
     await type(MINUTES, '3');
     save.click();
     expect(await closed).toBe(187);

@@ -46,8 +46,11 @@ export class DurationPickerDialog {
     isInvalid.set(typed === null || typed < 0 || typed > limit || !Number.isInteger(typed));
   }
 
-  protected step({ value, limit }: DurationField, difference: -1 | 1): void {
-    value.update((current) => ((current ?? 0) + difference + limit + 1) % (limit + 1));
+  /** Turns on from the nearest valid number, whatever was typed. */
+  protected step({ value, limit, isInvalid }: DurationField, difference: -1 | 1): void {
+    const current = Math.min(Math.max(Math.trunc(value() ?? 0), 0), limit);
+    value.set((current + difference + limit + 1) % (limit + 1));
+    isInvalid.set(false);
   }
 
   protected save(): void {

@@ -1,11 +1,10 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import type { IconRowIconSize } from './icon-row-icon-size';
 
 @Component({
   selector: 'icon-row',
-  imports: [IonIcon, IonRippleEffect],
+  imports: [IonRippleEffect],
   templateUrl: './icon-row.component.html',
   styleUrls: ['./tap.css', './icon-row.component.css'],
 })
@@ -18,6 +17,7 @@ export class IconRowComponent {
   readonly badgeText = input<string | null>('');
   readonly badgeColor = input<string | null>('');
   readonly circularBadgeText = input<string | null>('');
+  /** Of the icon font, like all others. */
   readonly endIconName = input('');
   readonly endIconClass = input('');
   readonly topMarginOnText = input(false);

@@ -16,7 +16,17 @@ export class TextRowComponent {
   readonly showLanguage = input(false);
 
   protected readonly row = computed<TextRowDto>(() => this.textRow() ?? {});
-  protected readonly price = computed(() => Number(this.row().badgeText));
+  protected readonly layout = computed(() => {
+    const { startTexts = [], title } = this.row();
+    if (startTexts.length < 2) return '';
+    return title ? 'two__lines' : 'only__times';
+  });
+  /** Null where the badge holds words, also in place of a price. */
+  protected readonly price = computed(() => {
+    const { badgeText, isPriceBadge } = this.row();
+    const price = Number(badgeText);
+    return isPriceBadge && !Number.isNaN(price) ? price : null;
+  });
   protected readonly badgeClasses = computed(() => `${this.row().showArrow ? '' : 'margin__end '}${this.row().badgeColor ?? ''}`);
   protected readonly circleClasses = computed(() => `${this.row().circleIcon} ${this.row().circleIconBackground ?? ''}`);
 }

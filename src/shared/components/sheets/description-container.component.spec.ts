@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { provideTranslateService } from '@ngx-translate/core';
+import { until } from '@app/testing/core';
 import { expect, it, vi } from 'vitest';
 import { ZoomImgModal } from '../../modals/zoom-img.modal';
 import { DescriptionContainerComponent } from './description-container.component';
@@ -20,7 +21,7 @@ it('keeps the pictures of a text, without their scripts, and lets each grow when
   expect(second.hasAttribute('onerror')).toBe(false);
   text.click();
   second.click();
-  await vi.waitFor(() => expect(present).toHaveBeenCalledTimes(1));
+  await until(() => expect(present).toHaveBeenCalledTimes(1));
   expect(create.mock.calls[0][0]).toMatchObject({
     component: ZoomImgModal,
     componentProps: { imageUrl: 'https://center.test/two.png' },

@@ -43,7 +43,7 @@ export class DescriptionContainerComponent {
     const modal = await this.modalController.create({
       component: ZoomImgModal,
       componentProps: { imageUrl: event.target.src },
-      htmlAttributes: { 'aria-label': event.target.alt },
+      titleKey: 'image',
       cssClass: 'transparent__modal',
     });
     await modal.present();

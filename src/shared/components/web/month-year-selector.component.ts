@@ -11,12 +11,7 @@ import { provideCalendarDates } from '../../dates/custom-date-adapter';
   selector: 'month-year-selector',
   imports: [CalendarDirective, IonInput, MatDatepicker, MatDatepickerInput, TranslatePipe],
   templateUrl: './month-year-selector.component.html',
-  styleUrls: [
-    '../pickers/calendar.css',
-    '../pickers/calendar-anchor.css',
-    '../buttons/icon-only.css',
-    './month-year-selector.component.css',
-  ],
+  styleUrls: ['../pickers/calendar.css', '../pickers/calendar-anchor.css', '../../forms/form-row.css'],
   providers: [provideCalendarDates()],
 })
 export class MonthYearSelectorComponent {

@@ -4,8 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, fromEvent, Subscription } from 'rxjs';
-import { DeviceApp } from '@app/core/device/device-app';
+import { fromEvent, Subscription } from 'rxjs';
 import { DeviceScreen } from '@app/core/device/device-screen';
 import { CountdownService } from '@app/core/time/countdown.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
@@ -14,7 +13,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { CustomSpinnerComponent } from '../../components/controls/custom-spinner.component';
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { GetHoursMinutesSecondsPipe } from '../../pipes/dates/get-hours-minutes-seconds.pipe';
-import { MODAL_BACK_BUTTON_PRIORITY } from '../back-button-priority';
+import { onCloseRequest } from '../on-close-request';
 import { ProgressBarPipe } from './progress-bar.pipe';
 import { type BrightnessRequest, countdownValueSubject, type WebViewResult } from './web-view-result';
 
@@ -37,6 +36,7 @@ const FULL_BRIGHTNESS = 1;
   ],
   templateUrl: './basic-web-view.modal.html',
   styleUrl: './basic-web-view.modal.css',
+  host: { '[class.web__page]': '!webViewHtml()' },
 })
 export class BasicWebViewModal implements OnInit, OnDestroy {
   static readonly countdownValueSubject = countdownValueSubject;
@@ -63,11 +63,7 @@ export class BasicWebViewModal implements OnInit, OnDestroy {
 
   constructor() {
     this.subscriptions.add(fromEvent<MessageEvent>(window, 'message').subscribe((message) => this.onMessage(message)));
-    this.subscriptions.add(inject(DeviceApp).onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => this.close()));
-    if (this.modalElement) {
-      const escape = fromEvent<KeyboardEvent>(this.modalElement, 'keydown').pipe(filter(({ key }) => key === 'Escape'));
-      this.subscriptions.add(escape.subscribe(() => this.close()));
-    }
+    onCloseRequest(() => this.close());
   }
 
   ngOnInit(): void {

@@ -15,7 +15,7 @@ describe('the places of a centre', () => {
     callApi.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        { provide: AuthService, useValue: { callApi, callApiTokenized: callApi } },
+        { provide: AuthService, useValue: { callApi, callAsMember: callApi } },
         { provide: SessionRecords, useValue: { getMyIds: () => ({ idApplication: 7 }) } },
         VenueAndResourceNamePipe,
       ],

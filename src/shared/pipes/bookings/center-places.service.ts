@@ -25,7 +25,8 @@ export class CenterPlaces {
     return defer(() => {
       const cached = this.cacheBuilder.buildResources(this.localStorageService.getParsedStorageData(StorageKey.RESOURCES, true));
       if (cached) return of(cached);
-      return this.authService.callApi(this.apiRoutes.getResourcesUrl(), ApiMethod.POST, this.centerParams()).pipe(
+      const params = { id_application: this.sessionRecords.getMyIds().idApplication };
+      return this.authService.callApi(this.apiRoutes.getResourcesUrl(), ApiMethod.POST, params).pipe(
         map((reply) =>
           this.keep(StorageKey.RESOURCES, reply?.['data']?.facilities, (facility) => ({
             id: readNumber(facility['id_facility']),
@@ -43,16 +44,14 @@ export class CenterPlaces {
     return defer(() => {
       const cached = this.cacheBuilder.buildApplicationVenues(this.localStorageService.getParsedStorageData(StorageKey.VENUES));
       if (cached) return of(cached);
-      return this.authService
-        .callApiTokenized(this.apiRoutes.getApplicationVenuesUrl(), ApiMethod.POST, this.centerParams())
-        .pipe(
-          map((reply) =>
-            this.keep(StorageKey.VENUES, reply?.['data']?.venues, (venue) => ({
-              id: readNumber(venue['id_venue']),
-              name: readText(venue['name_venue']),
-            })),
-          ),
-        );
+      return this.authService.callAsMember(this.apiRoutes.getApplicationVenuesUrl()).pipe(
+        map((reply) =>
+          this.keep(StorageKey.VENUES, reply?.['data']?.venues, (venue) => ({
+            id: readNumber(venue['id_venue']),
+            name: readText(venue['name_venue']),
+          })),
+        ),
+      );
     });
   }
 
@@ -62,9 +61,5 @@ export class CenterPlaces {
     const places = list.map(build);
     this.localStorageService.setStringifyStorageData(key, places);
     return places;
-  }
-
-  private centerParams() {
-    return { id_application: this.sessionRecords.getMyIds().idApplication };
   }
 }

@@ -1,0 +1,16 @@
+import { DestroyRef, inject } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { filter, fromEvent } from 'rxjs';
+import { DeviceApp } from '@app/core/device/device-app';
+import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
+
+/** Escape and the hardware back button, for a modal that the kit must not close by itself: it hands over a result. */
+export function onCloseRequest(close: () => void): void {
+  const subscription = inject(DeviceApp).onBackButton(MODAL_BACK_BUTTON_PRIORITY, close);
+  const modalElement = inject(IonModalToken, { optional: true });
+  if (modalElement) {
+    const escape = fromEvent<KeyboardEvent>(modalElement, 'keydown').pipe(filter(({ key }) => key === 'Escape'));
+    subscription.add(escape.subscribe(close));
+  }
+  inject(DestroyRef).onDestroy(() => subscription.unsubscribe());
+}
