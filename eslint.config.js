@@ -45,6 +45,15 @@ export default defineConfig([
   },
   { files: ['src/core/overlays/*-controller.ts'], rules: { '@typescript-eslint/no-restricted-imports': 'off' } },
   {
+    files: ['src/**/*.spec.ts'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        { object: 'vi', property: 'waitFor', message: "It gives up after a second: use until() of 'testing/core'." },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
   },

@@ -19,8 +19,10 @@ export interface Rule {
   http?: number;
   /** The whole body: a text as it stands, anything else as JSON. */
   body?: unknown;
-  /** Cuts the connection without an answer. */
+  /** Cuts the connection without an answer; the request is not carried out. */
   cut?: boolean;
+  /** Carries the request out, then cuts the connection. */
+  lost?: boolean;
 }
 
 export interface Command extends Rule {
@@ -34,7 +36,7 @@ export interface Command extends Rule {
 }
 
 const COMMANDS = ['reset', 'tokens', 'sessionSeconds', 'timeToPay'];
-const EFFECTS = ['delay', 'status', 'http', 'body', 'cut'];
+const EFFECTS = ['delay', 'status', 'http', 'body', 'cut', 'lost'];
 const KNOWN = new Set([...COMMANDS, ...EFFECTS, 'for', 'user', 'times']);
 
 function refuse(error: string): never {

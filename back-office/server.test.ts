@@ -95,6 +95,17 @@ describe('a refused request changes nothing', () => {
   });
 });
 
+it('carries a request out whose answer is lost, and none that is cut', async () => {
+  const { ask, user } = await signIn('marta');
+  const change = (mobile: string) => ask('users/editUser.php', { 'fields[7]': mobile });
+  await control({ for: 'users/editUser.php', cut: true, times: 1 });
+  await assert.rejects(change('611 222 333'));
+  assert.equal((await user()).mobile, '600 55 12 01');
+  await control({ for: 'users/editUser.php', lost: true });
+  await assert.rejects(change('611 222 333'));
+  assert.equal((await user()).mobile, '611 222 333');
+});
+
 describe('payment pages', () => {
   const address = (page: string, ids: Record<string, string>, items = ''): string =>
     `${office.address}payments/${page}?&id_application=${ids['id_application']}&id_user=${ids['id_user']}${items}`;

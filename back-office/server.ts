@@ -24,7 +24,8 @@
  *   {"delay": 3000}                                             slow
  *   {"status": 503} or {"http": 503}                            maintenance, told in the reply or by HTTP
  *   {"for": "users/getUser.php", "http": 500, "times": 1}       a failure
- *   {"cut": true}                                               no network: the connection ends without an answer
+ *   {"cut": true}                                               no network: the connection ends, and nothing has happened
+ *   {"for": "bookings/setBooking.php", "lost": true}            carried out, but the answer is lost on its way
  *   {"for": "users/getUser.php", "body": ""}                    odd replies: empty, "<html>", {"status": 200}, ...
  *   {"for": "users/checkUser.php", "body": {"status": 400, "error": 5}}
  *   {"user": "marta", "tokens": "expired"}                      her session tokens have run out: 450, then a renewal
@@ -146,7 +147,13 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
     const rule = isApi ? takeRule(world, incoming.address.replace(/^api\//, ''), usernameOf(incoming)) : undefined;
     if (rule?.delay) await wait(rule.delay);
     if (rule?.cut) return null;
-    return (rule && replacement(rule)) ?? answer(incoming);
+    try {
+      const outgoing = (rule && replacement(rule)) ?? answer(incoming);
+      return rule?.lost ? null : outgoing;
+    } catch (refusal) {
+      if (rule?.lost) return null;
+      throw refusal;
+    }
   }
 
   async function handle(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -173,7 +180,9 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
       return json({ status: 500 }, 500);
     });
     if (!outgoing) {
-      request.socket.destroy();
+      // Ended before its first byte, a connection that served before makes the browser send the request once more.
+      response.writeHead(200, { 'Content-Length': 1 }).flushHeaders();
+      request.socket.end();
       return;
     }
     response.writeHead(outgoing.http ?? 200, { 'Content-Type': outgoing.type, 'Cache-Control': 'no-store', ...outgoing.headers });

@@ -1,45 +1,8 @@
-import type { Page } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
+import { add, changeTo, expectAccounts, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
 import { expect, signIn, tap, tell, test } from './app.ts';
 
 const REFUSED = 'No hemos podido entrar en esa cuenta. Vuelve a intentarlo; si su contraseña ha cambiado, añádela de nuevo.';
-
-async function goToProfile(page: Page): Promise<void> {
-  await page.locator('footer-menu').getByRole('button').nth(1).click();
-  await expect(page).toHaveURL('/user-profile');
-}
-
-async function add(page: Page, username: string, password = `${username}-2027`): Promise<void> {
-  const modal = page.locator('add-account-modal');
-  await modal.getByLabel('Usuario o correo electrónico').fill(username);
-  await modal.getByLabel('Contraseña', { exact: true }).fill(password);
-  await tap(page, 'Añadir esta cuenta');
-}
-
-async function changeTo(page: Page, account: string): Promise<void> {
-  await tap(page, 'Cambiar cuenta', account, 'Confirmar');
-}
-
-async function expectAccounts(page: Page, ...accounts: string[]): Promise<void> {
-  await tap(page, 'Cambiar cuenta');
-  await expect(page.locator('accounts-dialog li')).toHaveText(accounts);
-  await page.keyboard.press('Escape');
-  await expect(page.locator('accounts-dialog')).toHaveCount(0);
-}
-
-const MARTA = 'Marta Soler Vidal - marta';
-const LEO = 'Leo Ferrer Soler - leo';
-
-/** Marta is in, and the device remembers Leo too. */
-async function signInBoth(page: Page): Promise<void> {
-  await signIn(page, 'leo');
-  await goToProfile(page);
-  await tap(page, 'Añadir cuenta');
-  await add(page, 'marta');
-  await expect(page).toHaveURL('/dashboard');
-  await expect(page.getByText('Yoga suave').first()).toBeVisible();
-  await goToProfile(page);
-}
 
 test('adds an account, changes between both, and signs out of one after the other', async ({ page }) => {
   await signInBoth(page);

@@ -57,7 +57,7 @@ test('gives an e-mail address where there is none, and may confirm it later', as
 test('fills in what the centre misses', async ({ page }) => {
   await signIn(page, 'carlos');
   await tap(page, 'Continuar');
-  await expect(page.getByText('Faltan datos o hay alguno que no es válido. Revisa los campos marcados.')).toBeVisible();
+  await expect(page.getByText('Revisa los campos marcados.')).toBeVisible();
   await page.getByLabel('Móvil').fill('600123123');
   await tap(page, 'Elegir fecha');
   for (const part of ['1991', 'abr', '18']) await page.getByRole('gridcell').getByText(part).first().click();

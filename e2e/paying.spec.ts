@@ -1,34 +1,83 @@
+import type { Page } from '@playwright/test';
 import { expect, signIn, tap, tell, test } from './app.ts';
 
-test('pays what is due of the coming bookings, but not what was put off', async ({ page }) => {
-  await signIn(page);
-  await tap(page, 'Mis reservas', 'Pagar 10€');
-  await page.getByText('Nada por ahora').click();
-  await page.getByRole('button', { name: 'Pagar ahora' }).dblclick();
+const card = (page: Page, name: string) => page.locator('upcoming-booking-card', { hasText: name });
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+async function pay(page: Page): Promise<void> {
   const payment = page.frameLocator('iframe');
-  await expect(payment.getByText('Yoga suave')).toBeVisible();
-  await expect(payment.getByText('Pádel 1')).toHaveCount(0);
   await payment.getByRole('button', { name: /^Pagar/ }).click();
   await expect(payment.getByText('Pago hecho')).toBeVisible();
   await tap(page, 'Cerrar');
-  const yoga = page.locator('upcoming-booking-card', { hasText: 'Yoga suave' });
-  await expect(yoga).toHaveCount(1);
-  await expect(yoga.getByText('Sin pagar')).toHaveCount(0);
-  await expect(page.locator('upcoming-booking-card', { hasText: 'Pádel 1' }).getByText('Sin pagar')).toBeVisible();
+}
+
+test('pays what is due of the coming bookings, but not what was put off', async ({ page }) => {
+  await signIn(page);
+  await tap(page, 'Mis reservas');
+  await expect(button(page, 'Pagar 67.5€')).toBeVisible();
+  await tap(page, 'Pagar 10€');
+  await page.getByText('Nada por ahora').click();
+  await button(page, 'Pagar 57.5€').dblclick();
+  await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
+  await expect(page.frameLocator('iframe').getByText('Pádel 1')).toHaveCount(0);
+  await pay(page);
+  await expect(card(page, 'Yoga suave')).toHaveCount(1);
+  await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toHaveCount(0);
+  await expect(card(page, 'Pádel 1').getByText('Sin pagar')).toBeVisible();
+  // The choice on the card and the button for all.
+  await expect(button(page, 'Pagar 10€')).toHaveCount(2);
 });
 
 test('changes nothing when the payment is closed half-way', async ({ page }) => {
   await signIn(page);
-  await tap(page, 'Mis reservas', 'Pagar ahora');
+  await tap(page, 'Mis reservas', 'Pagar 67.5€');
   await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
   await tap(page, 'Cerrar');
-  await expect(page.locator('upcoming-booking-card', { hasText: 'Yoga suave' }).getByText('Sin pagar')).toBeVisible();
+  await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toBeVisible();
+  await expect(button(page, 'Pagar 67.5€')).toBeVisible();
 });
 
-test('counts the time to pay down, and gives the place back when it is over', async ({ page }) => {
-  await tell({ user: 'marta', timeToPay: 6 });
+test.describe('without an answer after the payment', () => {
+  test.use({ expectedNoise: /500/ });
+
+  test('nobody can pay the same again', async ({ page }) => {
+    await signIn(page);
+    await tap(page, 'Mis reservas', 'Pagar 67.5€');
+    await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
+    for (const list of ['getActivities', 'getBookings']) await tell({ for: `users/${list}.php`, http: 500 });
+    await pay(page);
+    await expect(button(page, 'Volver a intentarlo')).toBeVisible();
+    await expect(card(page, 'Yoga suave')).toBeVisible();
+    await expect(page.getByText('Sin pagar')).toHaveCount(0);
+    await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
+  });
+});
+
+test('counts the time to pay down, and asks what has become of the place only where it is shown', async ({ page }) => {
+  await page.clock.install();
+  await tell({ user: 'marta', timeToPay: 600 });
   await signIn(page);
-  await expect(page.getByText(/^00:0\d$/)).toBeVisible();
-  await expect(page.getByText('Yoga suave')).toHaveCount(0, { timeout: 10_000 });
-  await expect(page.getByRole('button', { name: 'Pádel 1' }).first()).toBeVisible();
+  const yoga = button(page, /^Yoga suave/);
+  await expect(yoga).toContainText(/0[5-9]:\d\d/);
+  await tap(page, 'Mis reservas');
+  await expect(card(page, 'Yoga suave')).toContainText('para pagar');
+  let requests = 0;
+  page.on('request', (request) => (requests += Number(request.url().includes('getUserFutureBookings'))));
+
+  await tell({ user: 'marta', timeToPay: 0 });
+  await page.clock.fastForward('10:00');
+  await expect(card(page, 'Yoga suave')).toHaveCount(0);
+  await expect(button(page, 'Pagar 61€')).toBeVisible();
+  expect(requests).toBe(0);
+  await page.goBack();
+  await expect(yoga).toHaveCount(0);
+
+  await tell({ reset: true });
+  await tell({ user: 'marta', timeToPay: 600 });
+  await tap(page, 'Mis reservas');
+  await page.goBack();
+  await expect(yoga).toBeVisible();
+  await tell({ user: 'marta', timeToPay: 0 });
+  await page.clock.fastForward('10:00');
+  await expect(yoga).toHaveCount(0);
 });

@@ -1,9 +1,9 @@
 import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 for (const { name, username, password, told } of [
-  { name: 'a wrong password', username: 'marta', password: 'marta-2028', told: /^Usuario o contraseña incorrectos/ },
+  { name: 'a wrong password', username: 'marta', password: 'marta-2028', told: 'Revisa tu usuario y tu contraseña.' },
   { name: 'a blocked account', username: 'raul', told: 'Tu acceso está bloqueado. Habla con tu centro para recuperarlo.' },
-  { name: 'staff', username: 'elena', told: /^Esta app es para socios y usuarios del centro/ },
+  { name: 'staff', username: 'elena', told: 'Entra con una cuenta de socio.' },
 ]) {
   test(`tells ${name} and lets another try`, async ({ page }) => {
     await page.goto('/');

@@ -9,6 +9,7 @@ import { DeviceApp } from './core/device/device-app';
 import { DeviceScreen } from './core/device/device-screen';
 import { Keyboard } from './core/device/keyboard';
 import { LanguageService } from './core/language/language.service';
+import { errorAgent } from './core/monitoring/error-agent';
 import { GoogleAnalyticsService } from './core/monitoring/google-analytics.service';
 import { RoutingService } from './core/navigation/routing.service';
 import { FooterMenuComponent } from './core/screens/footer-menu/footer-menu.component';
@@ -78,16 +79,20 @@ export class AppComponent {
     this.loadLanguageFromCacheUntilGetLanguageIsDone();
     void this.googleAnalyticsService.configureCorvixAnalytics();
     await this.platform.ready();
-    if (this.utilitiesService.isIosPlatform()) {
-      void this.deviceScreen.setLightStatusBar();
-      await this.keyboard.showAccessoryBar();
-    }
-    await this.deviceScreen.lockPortrait();
-    await this.deviceScreen.hideSplashScreen();
     this.deviceApp.onBackButton(EXIT_PRIORITY, () => {
-      if (!this.routerOutlet().canGoBack() || EXIT_PAGES.includes(this.router.url)) void this.deviceApp.exit();
+      if (!this.routerOutlet().canGoBack() || EXIT_PAGES.includes(window.location.pathname)) void this.deviceApp.exit();
     });
-    await this.registerForNotifications();
+    const isIos = this.utilitiesService.isIosPlatform();
+    // None waits for another, so that a device that refuses one still gets the others.
+    for (const step of [
+      async () => isIos && this.deviceScreen.setLightStatusBar(),
+      async () => isIos && this.keyboard.showAccessoryBar(),
+      () => this.deviceScreen.lockPortrait(),
+      () => this.deviceScreen.hideSplashScreen(),
+      () => this.registerForNotifications(),
+    ]) {
+      void step().catch((failure: unknown) => errorAgent.track(failure));
+    }
   }
 
   private loadLanguageFromCacheUntilGetLanguageIsDone(): void {

@@ -1,19 +1,17 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, fromEvent, merge } from 'rxjs';
+import { RoutingService } from './core/navigation/routing.service';
 import { LogoutService } from './core/session/logout.service';
 import { SessionEvents } from './core/session/session-events.service';
-import { SessionRecords } from './core/session/session-records.service';
-import { TokenService } from './core/storage/token.service';
+import { sessionIdentity } from './core/storage/session-identity';
 
-/**
- * The upper services act on what the lower ones announce. Several requests of one page can learn at once that the
- * session has ended: the first ends it, the others find nobody signed in.
- */
+/** The upper services act on what the lower ones announce, and this tab on what another one does. */
 function connectSessionEvents(): void {
   const events = inject(SessionEvents);
   const injector = inject(Injector);
   const logoutService = inject(LogoutService);
-  const sessionRecords = inject(SessionRecords);
-  const tokenService = inject(TokenService);
+  const routingService = inject(RoutingService);
 
   /** A member who only types a password needs none of the sign-in yet. */
   const loadBridge = async () => {
@@ -22,11 +20,20 @@ function connectSessionEvents(): void {
   };
 
   events.fullLogout.subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
-  events.standardLogout.subscribe(() => {
-    if (tokenService.getSportTokenFromCache() || sessionRecords.getMyDetailsFromCache()) void logoutService.logOut(false);
-  });
+  events.standardLogout.subscribe(() => void logoutService.logOut(false));
   events.loginError.subscribe(async (error) => (await loadBridge()).manageLoginError(error));
   events.otherAccountNeeded.subscribe(async () => (await loadBridge()).logoutButTryToLoginWithOtherAccount());
+
+  // A page that the browser has kept, and shows again on the way back, has missed what happened meanwhile.
+  merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow'))
+    .pipe(
+      filter(() => sessionIdentity.isTakenOver()),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => {
+      if (routingService.routeIsAnEntryPoint()) sessionIdentity.adopt();
+      else location.reload();
+    });
 }
 
 export const provideListeners = () => provideEnvironmentInitializer(connectSessionEvents);

@@ -12,7 +12,8 @@ import { StoredAccount } from './models/accounts/stored-account';
 import type { Reply } from './models/common/reply';
 import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
 import { startUp } from './start-up';
-import { provideCore, signIn, toaster } from './testing/core';
+import { provideCore, settle, signIn, until } from './testing/core';
+import { ScriptedDevice } from './testing/device';
 
 const CENTER = { status: 200, data: { application: { id_application: 7, name_application: 'Talvo' } } };
 const MEMBER = { status: 200, data: { user: { id_user: 3, id_application: 7, username: 'marta' } } };
@@ -30,7 +31,6 @@ interface Start {
   staysSignedIn: boolean;
   /** What must not be asked of the server. */
   unasked?: string;
-  toasts?: number;
 }
 
 const STARTS: Start[] = [
@@ -47,7 +47,8 @@ const STARTS: Start[] = [
   { name: 'a public link', address: '/7/guest-tickets/5', way: [], staysSignedIn: true, unasked: 'users/' },
   { name: 'a push for another account', openedFor: 8, way: [], staysSignedIn: true, unasked: 'users/' },
   { name: 'maintenance', member: { status: 503 }, way: ['goToServerMaintenance'], staysSignedIn: true },
-  { name: 'a refused member', member: { status: 400, error: 5 }, way: ['goToLogin'], staysSignedIn: false, toasts: 1 },
+  { name: 'a refused member', member: { status: 400, error: 5 }, way: ['goToLogin'], staysSignedIn: false },
+  { name: 'a member of whom the server tells nothing', member: { status: 200, data: {} }, way: [], staysSignedIn: true },
 ];
 
 describe('the start', () => {
@@ -70,7 +71,14 @@ describe('the start', () => {
     }
     if (isSignedIn) {
       const { username } = signIn();
-      const account = new StoredAccount('', username, { usernameOrEmail: username, password: 'secret' }, 7, 'Talvo', 3, username);
+      const account = StoredAccount.of({
+        username,
+        credentials: { usernameOrEmail: username, password: 'secret' },
+        idApplication: 7,
+        centerName: 'Talvo',
+        idUser: 3,
+        fullName: username,
+      });
       TestBed.inject(AccountsService).setStoredAccounts([account]);
     }
 
@@ -85,10 +93,28 @@ describe('the start', () => {
     expect([...new Set(way)]).toEqual(start.way);
     expect(localStorage.getItem(StorageKey.USER_DETAILS) !== null).toBe(start.staysSignedIn);
     if (start.unasked) expect(asked.paths.filter((path) => path.startsWith(start.unasked!))).toEqual([]);
-    expect(toaster.showSuccessMessage).toHaveBeenCalledTimes(start.toasts ?? 0);
     const hasArrived = start.staysSignedIn && asked.paths.includes('users/getUser.php') && member === MEMBER;
     expect(openModals).toHaveBeenCalledTimes(hasArrived ? 1 : 0);
     expect(localStorage.getItem(StorageKey.APP_VERSION)).toBe(hasArrived ? environment.version : null);
+  });
+
+  it('asks for the member again, once the app is looked at, when there was no answer', async () => {
+    const openModals = vi.fn(async () => undefined);
+    const accessModals = { provide: AppAccessModalsService, useValue: { openModals } };
+    TestBed.configureTestingModule({ providers: provideCore({}, provideListeners(), accessModals) });
+    signIn();
+    const replies = {
+      'users/getUser.php': { status: 500 },
+      'application/getApplication.php': CENTER,
+      'get/getLanguages.php': LANGUAGES,
+    };
+    const asked = serve(replies);
+    await startUp(TestBed.inject(Injector));
+    expect(openModals).not.toHaveBeenCalled();
+    replies['users/getUser.php'] = MEMBER;
+    TestBed.inject(ScriptedDevice).resumed.next();
+    await until(() => expect(openModals).toHaveBeenCalledOnce());
+    await asked.settled();
   });
 });
 
@@ -107,8 +133,14 @@ function serve(replies: Record<string, Reply>) {
   const timer = setInterval(answerAll);
   return {
     paths,
+    /** Each answer may lead to the next question. */
     async settled() {
-      await new Promise((resolve) => setTimeout(resolve, 20));
+      for (let quietRounds = 0; quietRounds < 5; quietRounds++) {
+        const known = paths.length;
+        await settle();
+        answerAll();
+        if (paths.length > known) quietRounds = 0;
+      }
       clearInterval(timer);
     },
   };

@@ -1,8 +1,10 @@
 import type { Injector } from '@angular/core';
 import { LoginError } from '@app/models/accounts/login-error';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, take, takeUntil } from 'rxjs';
+import { DeviceApp } from './core/device/device-app';
 import { Network } from './core/device/network';
 import { LanguageService } from './core/language/language.service';
+import { errorAgent } from './core/monitoring/error-agent';
 import { ErrorMonitorService } from './core/monitoring/error-monitor.service';
 import { RoutePath } from './core/navigation/route-path';
 import { RoutingService } from './core/navigation/routing.service';
@@ -11,6 +13,7 @@ import { AccountsService } from './core/session/accounts.service';
 import { ApplicationService } from './core/session/application.service';
 import { LoggedSessionService } from './core/session/logged-session.service';
 import { LogoutService } from './core/session/logout.service';
+import { sessionIdentity } from './core/storage/session-identity';
 import { FeatureFlagsService } from './core/updates/feature-flags.service';
 import { AppVersionThreshold, UpdateService } from './core/updates/update.service';
 import { UtilitiesService } from './core/utilities/utilities.service';
@@ -25,12 +28,17 @@ export async function startUp(injector: Injector): Promise<void> {
 
   errorMonitorService.addApplicationMetaData();
   await errorMonitorService.addDeviceMetaData();
-  if (!UtilitiesService.isWebPlatform()) await listenToDevice(injector);
-
-  if (!UtilitiesService.isWebPlatform() && !(await injector.get(Network).isConnected())) {
-    void languageService.loadDeviceLanguage(true);
-    routingService.goToLostConnectionView();
-    return;
+  if (!UtilitiesService.isWebPlatform()) {
+    await listenToDevice(injector).catch((failure) => errorAgent.track(failure));
+    const isConnected = await injector
+      .get(Network)
+      .isConnected()
+      .catch(() => true);
+    if (!isConnected) {
+      void languageService.loadDeviceLanguage(true);
+      routingService.goToLostConnectionView();
+      return;
+    }
   }
   if (routingService.routeIsAnEntryPoint()) {
     await languageService.loadDeviceLanguage();
@@ -40,18 +48,18 @@ export async function startUp(injector: Injector): Promise<void> {
     updateService.removeUnusedCachedData();
     updateService.removeCachedResource();
   }
+  const notifiedUser = openedNotification.data.idUser;
+  // A push opened the app for another account, and the sign-in is switching to it.
+  if (notifiedUser && notifiedUser !== loggedSessionService.member()?.idUser) return;
+
   if (!(await loggedSessionService.isLoggedIn())) {
-    if (injector.get(AccountsService).getStoredAccounts(true).length) await enterWithRememberedAccount(injector);
+    if (injector.get(AccountsService).getStoredAccounts().length) await enterWithRememberedAccount(injector);
     else injector.get(LogoutService).radicalLogout(true);
     return;
   }
-  const { idUser, idApplication, idLanguage } = loggedSessionService.getMyIds();
-  const notifiedUser = openedNotification.data.idUser;
-  // A push opened the app for another account, and the sign-in is switching to it.
-  if (notifiedUser && notifiedUser !== idUser) return;
-
   // A bookmark of the login page: nobody signs in twice.
   if (window.location.pathname === RoutePath.LOGIN) routingService.goToDashboard();
+  const { idUser, idApplication, idLanguage } = loggedSessionService.getMyIds();
   loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
   void languageService.getLanguageDataForLogin(idLanguage, true);
   errorMonitorService.addMyDetailsMetaData(idUser, idApplication);
@@ -68,13 +76,15 @@ async function listenToDevice(injector: Injector): Promise<void> {
   await injector.get(LoginService).addListenerForOpenNotificationEvent();
 }
 
-/** A member has left while nobody could tell whether the other accounts of the device may enter. */
+/** Nobody is signed in, but the device knows accounts that no server has refused. */
 async function enterWithRememberedAccount(injector: Injector): Promise<void> {
   const { LoginAndLogoutBridgeService } = await import('./services/sign-in/login-and-logout-bridge.service');
   await injector.get(LoginAndLogoutBridgeService).enterWithRememberedAccount();
 }
 
+/** Only a refusal ends the session. Without an answer the member goes on with what the device knows. */
 async function reloadSession(injector: Injector, idApplication: number): Promise<void> {
+  const session = sessionIdentity.current;
   const [{ LoginService }, { AppAccessModalsService }] = await Promise.all([
     import('./services/sign-in/login.service'),
     import('./services/sign-in/app-access-modals.service'),
@@ -85,12 +95,17 @@ async function reloadSession(injector: Injector, idApplication: number): Promise
     injector.get(LoginService).loadUserDataForLoginOnMainTs(),
     firstValueFrom(injector.get(ApplicationService).standardGetApplication(idApplication)),
   ]);
+  if (session !== sessionIdentity.current) return;
   if (error === LoginError.STANDARD_LOGOUT) {
     await injector.get(LogoutService).logOut(false);
     return;
   }
-  // Without a record a push is being opened for another account, and the account switch that is running does the rest.
-  if (error === LoginError.SERVER_IN_MAINTENANCE || !userDetails) return;
+  if (!userDetails) {
+    merge(injector.get(DeviceApp).resumed, fromEvent(window, 'online'))
+      .pipe(take(1), takeUntil(sessionIdentity.ended))
+      .subscribe(() => void reloadSession(injector, idApplication));
+    return;
+  }
   injector.get(FeatureFlagsService).loadUndoneFeatureFlags(userDetails.idApplication).subscribe();
   if (!openedNotification.data.otherUserNotification) await injector.get(AppAccessModalsService).openModals();
   injector.get(UtilitiesService).setAppVersion();

@@ -1,6 +1,20 @@
-import { beforeEach } from 'vitest';
+import { afterEach, beforeEach, vi } from 'vitest';
 
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
+  document.body.replaceChildren();
 });
+
+/** The files of a run share one environment: nothing of a test may reach the next. */
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await vi.dynamicImportSettled();
+});
+
+// The tests' browser lays nothing out, so nothing comes near the screen or changes its size.
+globalThis.IntersectionObserver ??= class {
+  observe = () => undefined;
+  disconnect = () => undefined;
+} as never;

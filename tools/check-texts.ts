@@ -41,9 +41,13 @@ interface TemplateValue {
 interface Aim {
   items: boolean;
   start: boolean;
+  /** What a toast shows. */
+  toast?: boolean;
 }
 
 const wholeKey: Aim = { items: false, start: false };
+/** A toast stays for two seconds. */
+const LONGEST_TOAST = 40;
 const components: Component[] = [];
 const calls = new Map<string, (ts.CallExpression | ts.NewExpression)[]>();
 const writes = new Map<string, { name: ts.Node; value: ts.Expression }[]>();
@@ -51,6 +55,7 @@ const writes = new Map<string, { name: ts.Node; value: ts.Expression }[]>();
 const templateValues = new Map<string, TemplateValue[]>();
 const usedKeys = new Map<string, string>();
 const usedStarts = new Map<string, string>();
+const toastKeys = new Map<string, string>();
 const followed = new Map<string, Set<ts.Node>>();
 
 function remember<T>(map: Map<string, T[]>, name: string, value: T): void {
@@ -60,7 +65,7 @@ function remember<T>(map: Map<string, T[]>, name: string, value: T): void {
 }
 
 function use(text: string, place: string, aim: Aim): void {
-  const used = aim.start ? usedStarts : usedKeys;
+  const used = aim.start ? usedStarts : aim.toast ? toastKeys : usedKeys;
   // Names that come from the server pass through the translation too; a key has no blanks and starts in lower case.
   if (/^[a-z][\w.&-]*$/.test(text) && !used.has(text)) used.set(text, place);
 }
@@ -330,9 +335,14 @@ function isGivenToModal(name: ts.Node, component: Component): boolean {
 program.getSourceFiles().filter(isOurs).forEach(readCode);
 for (const value of templateValues.get('|translate 0') ?? []) followTemplateValue(value, wholeKey);
 for (const call of ['instant', 'get', 'stream'].flatMap((name) => calls.get(name) ?? [])) {
-  if (!ts.isPropertyAccessExpression(call.expression)) continue;
-  const receiver = checker.getTypeAtLocation(call.expression.expression);
-  if (receiver.symbol?.name === 'TranslateService') follow(call.arguments?.[0], wholeKey);
+  if (isCallOf('TranslateService', call)) follow(call.arguments?.[0], wholeKey);
+}
+for (const call of [...calls.values()].flat()) {
+  if (isCallOf('ToasterService', call)) follow(call.arguments?.[0], { ...wholeKey, toast: true });
+}
+
+function isCallOf(service: string, { expression }: ts.CallExpression | ts.NewExpression): boolean {
+  return ts.isPropertyAccessExpression(expression) && checker.getTypeAtLocation(expression.expression).symbol?.name === service;
 }
 
 const placeholders = (text: string): string => [...new Set(text.match(/%\w+%/g))].sort().join(' ');
@@ -347,6 +357,11 @@ languages.forEach((language, position) => {
     }
   }
 });
+for (const [key, place] of toastKeys) {
+  if (texts.some((own) => (own[key]?.length ?? 0) > LONGEST_TOAST)) {
+    findings.push(`${place} shows "${key}" in a toast, which takes ${LONGEST_TOAST} characters`);
+  }
+}
 for (const key of new Set(texts.flatMap((own) => Object.keys(own)))) {
   const [first, second] = texts.map((own) => own[key]);
   if (!first || !second) findings.push(`"${key}" has a text in one language only`);

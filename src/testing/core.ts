@@ -58,7 +58,12 @@ export function answer(path: string, reply: Reply | null, status = 200): Record<
   return Object.fromEntries(new URLSearchParams(request.request.body ?? request.request.url.split('?')[1]));
 }
 
-/** Lets waiting promises run on. */
+/** Lets waiting promises run on, and parts that are being loaded arrive. */
 export function settle(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve));
+  return vi.dynamicImportSettled();
+}
+
+/** Waits, on a slow machine too, until the check no longer throws, and gives its result. */
+export function until<T>(check: () => T | Promise<T>): Promise<T> {
+  return vi.waitFor(check, { timeout: 30_000, interval: 10 });
 }

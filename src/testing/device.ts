@@ -81,12 +81,20 @@ export class ScriptedDevice {
 }
 
 class ScriptedDeviceApp extends DeviceApp {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly device = inject(ScriptedDevice);
 
   readonly resumed = this.device.resumed.asObservable();
 
   async exit(): Promise<void> {
     this.device.hasExited = true;
+  }
+
+  /** The document, which tells of the button, outlives the test. */
+  override onBackButton(priority: number, action: () => void): Subscription {
+    const subscription = super.onBackButton(priority, action);
+    this.destroyRef.onDestroy(() => subscription.unsubscribe());
+    return subscription;
   }
 }
 

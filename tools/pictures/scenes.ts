@@ -107,11 +107,26 @@ const box =
   ring(930, 254, 28, WOOD, 11) +
   ring(1000, 254, 28, WOOD, 11);
 
-const logo = (text: string, points: string): string =>
-  `<text x="62" y="17" font-family="Raleway" font-size="58" font-weight="700" letter-spacing="-0.5" fill="${text}">Talvo</text>${points}`;
-const editionLogo = (name: string): string =>
-  at(50, 50, mark(WHITE, NIGHT, CLAY), 0.8) +
-  `<text x="108" y="69" font-family="Raleway" font-size="54" font-weight="700" letter-spacing="-0.5" fill="${WHITE}">${name}</text>`;
+const logoText = (name: string, color: string, size: number, place: string): string =>
+  `<text ${place} font-family="Raleway" font-size="${size}" font-weight="700" letter-spacing="-0.5" fill="${color}">${name}</text>`;
+const whiteLogo = (name: string): Picture => ({
+  width: 380,
+  height: 100,
+  content: at(50, 50, mark(WHITE, NIGHT, CLAY), 0.8) + logoText(name, WHITE, 54, 'x="108" y="69"'),
+});
+/** The two logos that each edition replaces with its own. */
+const editionLogos = (edition: string, name: string, headerWidth: number): Record<string, Picture> => ({
+  [`../editions/${edition}/logo/login.png`]: {
+    width: 560,
+    height: 400,
+    content: at(280, 130, mark(NIGHT, CREAM, CLAY), 2.2) + logoText(name, NIGHT, 108, 'x="280" y="352" text-anchor="middle"'),
+  },
+  [`../editions/${edition}/logo/header.png`]: {
+    width: headerWidth,
+    height: 160,
+    content: at(80, 80, mark(NIGHT, CREAM, CLAY) + logoText(name, NIGHT, 58, 'x="62" y="17"'), 1.5),
+  },
+});
 
 const tour = (ground: string, content: string): Picture => ({
   width: 720,
@@ -305,20 +320,11 @@ export const pictures: Record<string, Picture> = {
   'update-info/teskplay-background.png': background('#eaf5ee', '#c2e0cf', MINT),
   'update-info/personalized-app-background.png': background(CREAM, SKY, '#a9c2da'),
 
-  'logo/login.png': {
-    width: 560,
-    height: 400,
-    content:
-      at(280, 130, mark(NIGHT, CREAM, CLAY), 2.2) +
-      `<text x="280" y="352" text-anchor="middle" font-family="Raleway" font-size="108" font-weight="700" letter-spacing="-1" fill="${NIGHT}">Talvo</text>`,
-  },
-  'logo/header.png': {
-    width: 480,
-    height: 160,
-    content: at(80, 80, mark(NIGHT, CREAM, CLAY) + logo(NIGHT, ''), 1.5),
-  },
-  'logo/teskfit-white.png': { width: 380, height: 100, content: editionLogo('Teskfit') },
-  'logo/teskplay-white.png': { width: 380, height: 100, content: editionLogo('Teskplay') },
+  ...editionLogos('talvo', 'Talvo', 480),
+  ...editionLogos('teskfit', 'Teskfit', 560),
+  ...editionLogos('teskplay', 'Teskplay', 600),
+  'logo/teskfit-white.png': whiteLogo('Teskfit'),
+  'logo/teskplay-white.png': whiteLogo('Teskplay'),
   'icon/favicon.png': { width: 128, height: 128, content: at(64, 64, mark(NIGHT, CREAM, CORAL), 1.28) },
   'icon/no-avatar.jpg': {
     width: 256,

@@ -2,8 +2,10 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { environment } from '@app/environments/environment';
+import { settle } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
@@ -35,8 +37,11 @@ describe('ApiService', () => {
     return answer;
   }
 
-  /** Lets the promises of a renewal run on. */
-  const settle = () => new Promise((resolve) => setTimeout(resolve));
+  const next = async () => {
+    call();
+    await settle();
+    return http.expectOne(URL);
+  };
   const tokenOf = (request: TestRequest) => /token=([^&]*)/.exec(request.request.body)?.[1];
 
   it('writes parameters as the server reads them', () => {
@@ -134,16 +139,19 @@ describe('ApiService', () => {
     http.expectNone(URL);
   });
 
-  it.each([
-    [0, null],
-    [500, null],
-    [400, ApiResultMarker.INVALID_TOKEN],
-  ])('ends the session only when the renewal is refused, not when nobody answers: %i', async (status, result) => {
+  it.each<[number, object | string | null, ApiResult]>([
+    [0, null, null],
+    [500, null, null],
+    [200, '<html>', null],
+    [200, { status: 200, data: {} }, null],
+    [400, null, ApiResultMarker.INVALID_TOKEN],
+    [200, { status: 451 }, ApiResultMarker.INVALID_TOKEN],
+  ])('ends the session only when the renewal is refused, not when nobody answers: %i %o', async (status, body, result) => {
     const answer = call();
     http.expectOne(URL).flush({ status: 450 });
     await settle();
     const renewal = http.expectOne(RENEW_URL);
-    if (status) renewal.flush(null, { status, statusText: 'told' });
+    if (status) renewal.flush(body, { status, statusText: 'told' });
     else renewal.error(new ProgressEvent('error'));
     await settle();
     expect(answer.result).toBe(result);
@@ -167,6 +175,57 @@ describe('ApiService', () => {
     const answer = call();
     http.expectOne(URL).flush({ status: 200, data: 1 });
     expect(answer.result).toEqual({ status: 200, data: 1 });
+  });
+
+  it('never sends again what may have been carried out', async () => {
+    const [expired, lost] = [call({ id: 1 }), call({ id: 2 })];
+    const [first, second] = http.match(URL);
+    first.flush({ status: 450 });
+    second.error(new ProgressEvent('error'));
+    expect(lost.result).toBeNull();
+    await settle();
+    http.expectOne(RENEW_URL).flush({ status: 200, data: { token: 'new' } });
+    await settle();
+    http.expectOne(({ body }) => body.includes('id=1')).flush({ status: 200 });
+    expect(expired.result).toEqual({ status: 200 });
+    http.verify();
+  });
+
+  it('ends with the session what was asked in it, and a renewal of its token', async () => {
+    const calls = [call({ id: 1 }), call({ id: 2 })];
+    const [first, second] = http.match(URL);
+    LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+    expect(calls.map(({ result }) => result)).toEqual([null, null]);
+    expect([first.cancelled, second.cancelled]).toEqual([true, true]);
+
+    tokens.setSportTokens('of marta', 'recovery');
+    const late = call();
+    http.expectOne(URL).flush({ status: 450 });
+    await settle();
+    const renewal = http.expectOne(RENEW_URL);
+    LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+    tokens.setSportTokens('of leo', 'recovery');
+    expect([late.result, renewal.cancelled]).toEqual([null, true]);
+    await settle();
+    expect(tokenOf(await next())).toBe('of%20leo');
+  });
+
+  it('takes the tokens that another tab has renewed', async () => {
+    const answer = call();
+    http.expectOne(URL).flush({ status: 450 });
+    await settle();
+    tokens.setSportTokens('of the other tab', 'used');
+    http.expectOne(RENEW_URL).flush({ status: 451 });
+    await settle();
+    http.expectOne(URL).flush({ status: 200 });
+    expect(answer.result).toEqual({ status: 200 });
+  });
+
+  it('goes on after a parameter with half an emoji', async () => {
+    call({ text: 'ok \ud83d' });
+    http.expectOne(({ body }) => body.includes('text=ok%20%EF%BF%BD')).flush({ status: 450 });
+    await settle();
+    http.expectOne(RENEW_URL);
   });
 
   it('repeats a call whose token was renewed while it was under way', () => {

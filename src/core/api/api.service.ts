@@ -2,10 +2,12 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import type { Reply } from '@app/models/common/reply';
+import { replyError } from '@app/models/common/reply-error';
 import { environment } from '@app/environments/environment';
 import {
   BehaviorSubject,
   catchError,
+  defaultIfEmpty,
   defer,
   filter,
   finalize,
@@ -15,9 +17,11 @@ import {
   type Observable,
   of,
   switchMap,
+  take,
+  takeUntil,
   timeout,
-  TimeoutError,
 } from 'rxjs';
+import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
 import { ApiRoutes } from './api-routes';
@@ -30,7 +34,11 @@ export type ApiResult = Reply | null | ApiResultMarker;
 /** A marker tells why there is no new token. Without an answer nobody has refused anything: the session stays. */
 type Renewal = 'renewed' | 'unanswered' | ApiResultMarker;
 
-const REQUEST_TIMEOUT = 600_000;
+/** After half a minute a question has no answer. What changes something may still be under way. */
+export const LONGEST_WAIT = 30_000;
+const LONGEST_CHANGE = 600_000;
+/** The server's names tell what changes nothing that a member would miss, such as "users/getUser.php". */
+const ONLY_ASKS = /\/(get|find|check|is|renew)[A-Z]\w*\.php$/;
 const ID_PARAMS = ['id_user', 'id_application', 'action_by'];
 
 /** The client of the back office. Every call gives exactly one result and never fails towards its caller. */
@@ -48,27 +56,44 @@ export class ApiService {
     return typeof result === 'string';
   }
 
+  /** The server has said no. Without an answer, or with one that says nothing, nobody has. */
+  static isRefusal(result: ApiResult): boolean {
+    if (ApiService.isMarker(result)) return result === ApiResultMarker.INVALID_TOKEN;
+    return result !== null && replyError(result) !== undefined;
+  }
+
   callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<ApiResult> {
     return this.request(url, method, params, () => undefined);
   }
 
+  /**
+   * Asks in the session of the signed-in member, and ends with it: then there is no answer. A call with a token of its own
+   * belongs to a sign-in whose session has not begun, for which nothing is renewed.
+   */
   callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
-    return defer(() => {
-      if (isForNobody(params)) return of(null);
-      if (this.renewal) return this.afterRenewal(() => this.callApiTokenized(url, method, params, token));
-      const sentToken = token || this.tokenService.getSportTokenFromCache();
-      return this.callApi(url, method, { ...params, token: sentToken }).pipe(
-        switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(url, method, params))),
-      );
-    });
+    if (token) return this.callApi(url, method, { ...params, token }).pipe(map(refuseToken));
+    return defer(() => (sessionIdentity.isTakenOver() ? of(null) : this.callInSession(url, method, params))).pipe(
+      takeUntil(sessionIdentity.ended),
+      defaultIfEmpty(null),
+    );
+  }
+
+  private callInSession(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
+    if (isForNobody(params)) return of(null);
+    if (this.renewal) return this.afterRenewal(() => this.callInSession(url, method, params));
+    const sentToken = this.tokenService.getSportTokenFromCache();
+    return this.callApi(url, method, { ...params, token: sentToken }).pipe(
+      switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(url, method, params))),
+    );
   }
 
   private request(url: string, method: ApiMethod, params: ApiParams, onFailure: (failure: unknown) => void) {
     return defer((): Observable<ApiResult> => {
       if (isForNobody(params)) return of(null);
       this.requestsInFlight.next(this.requestsInFlight.value + 1);
-      return this.send(url, method, params).pipe(
-        timeout(REQUEST_TIMEOUT),
+      const onlyAsks = method === ApiMethod.GET || ONLY_ASKS.test(url);
+      return defer(() => this.send(url, method, params)).pipe(
+        timeout(onlyAsks ? LONGEST_WAIT : LONGEST_CHANGE),
         map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply))),
         catchError((failure) => {
           onFailure(failure);
@@ -98,29 +123,28 @@ export class ApiService {
     }
   }
 
+  /**
+   * Only what was refused for its token is sent again, since the server has done nothing. A request without an answer may
+   * have been carried out.
+   */
   private checkTokenStatus(
     result: ApiResult,
     sentToken: string | null,
     repeat: () => Observable<ApiResult>,
   ): Observable<ApiResult> {
     const status = tokenStatus(result);
-    // A good reply that arrives while another call renews the token goes to its caller: a repeat would book twice.
-    if (this.renewal && (status || result === null || ApiService.isMarker(result))) {
-      return this.afterRenewal((renewal) => (renewal === 'unanswered' ? of(null) : repeat()));
-    }
-    if (status === ApiStatusCode.INVALID_TOKEN) {
+    if (!status) return of(result);
+    if (!this.renewal) {
       const storedToken = this.tokenService.getSportTokenFromCache();
-      return storedToken && storedToken !== sentToken ? repeat() : of(ApiResultMarker.INVALID_TOKEN);
-    }
-    if (status === ApiStatusCode.EXPIRED_TOKEN) {
+      if (storedToken && storedToken !== sentToken) return repeat();
+      if (status === ApiStatusCode.INVALID_TOKEN) return of(ApiResultMarker.INVALID_TOKEN);
       // The renewal belongs to all calls: it goes on when the page that asked first is left.
-      this.renewal = this.renewToken().finally(() => (this.renewal = null));
-      return this.afterRenewal((renewal) => {
-        if (renewal === 'renewed') return repeat();
-        return of(renewal === 'unanswered' ? null : renewal);
-      });
+      this.renewal = firstValueFrom(this.renewToken()).finally(() => (this.renewal = null));
     }
-    return of(result);
+    return this.afterRenewal((renewal) => {
+      if (renewal === 'renewed') return repeat();
+      return of(renewal === 'unanswered' ? null : renewal);
+    });
   }
 
   private afterRenewal(next: (renewal: Renewal) => Observable<ApiResult>): Observable<ApiResult> {
@@ -129,27 +153,42 @@ export class ApiService {
 
   /** Once more with the stored token; refused again it is no reply, and there is no third time. */
   private repeat(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
-    return this.callApi(url, method, { ...params, token: this.tokenService.getSportTokenFromCache() }).pipe(
-      map((result) => (tokenStatus(result) ? ApiResultMarker.INVALID_TOKEN : result)),
+    return this.callApi(url, method, { ...params, token: this.tokenService.getSportTokenFromCache() }).pipe(map(refuseToken));
+  }
+
+  /** Begins when nothing else is asked any more, or asked in vain. */
+  private renewToken(): Observable<Renewal> {
+    return this.requestsInFlight.pipe(
+      filter((count) => count === 0),
+      timeout({ first: LONGEST_WAIT, with: () => of(0) }),
+      take(1),
+      switchMap(() => this.askForToken()),
+      takeUntil(sessionIdentity.ended),
+      defaultIfEmpty('unanswered' as const),
     );
   }
 
-  private async renewToken(): Promise<Renewal> {
-    await firstValueFrom(this.requestsInFlight.pipe(filter((count) => count === 0)));
+  private askForToken(): Observable<Renewal> {
+    const recoveryToken = this.tokenService.getRecoveryTokenFromCache();
+    if (!recoveryToken) return of(ApiResultMarker.INVALID_TOKEN);
     // Earlier versions stored the token with its quotes.
-    const recoveryToken = this.tokenService.getRecoveryTokenFromCache()?.replace(/^"(.*)"$/, '$1');
-    if (!recoveryToken) return ApiResultMarker.INVALID_TOKEN;
-    const params = { recovery_token: recoveryToken };
-    let isAnswered = true;
-    const reply = await firstValueFrom(
-      this.request(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, params, (failure) => (isAnswered = hasAnswered(failure))),
+    const params = { recovery_token: recoveryToken.replace(/^"(.*)"$/, '$1') };
+    let isRefused = false;
+    const onFailure = (failure: unknown) => (isRefused = isHttpRefusal(failure));
+    return this.request(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, params, onFailure).pipe(
+      map((reply) => {
+        if (ApiService.isMarker(reply)) return reply;
+        if (isRefused || tokenStatus(reply) || ApiService.isRefusal(reply)) {
+          // Another tab may have used it first.
+          const isUsed = this.tokenService.getRecoveryTokenFromCache() !== recoveryToken;
+          return isUsed ? 'renewed' : ApiResultMarker.INVALID_TOKEN;
+        }
+        const data = reply?.['data'];
+        if (!data?.token) return 'unanswered';
+        this.tokenService.setSportTokens(data.token, data.recovery_token);
+        return 'renewed';
+      }),
     );
-    if (ApiService.isMarker(reply)) return reply;
-    if (!isAnswered) return 'unanswered';
-    const data = reply?.['data'];
-    if (!data?.token || tokenStatus(reply)) return ApiResultMarker.INVALID_TOKEN;
-    this.tokenService.setSportTokens(data.token, data.recovery_token);
-    return 'renewed';
   }
 }
 
@@ -165,12 +204,13 @@ function tokenStatus(result: ApiResult): ApiStatusCode | null {
   return isExpired ? ApiStatusCode.EXPIRED_TOKEN : null;
 }
 
-/** No network, a server that is down and one that takes for ever say nothing about a token. */
-function hasAnswered(failure: unknown): boolean {
-  return !(
-    failure instanceof TimeoutError ||
-    (failure instanceof HttpErrorResponse && (failure.status === 0 || failure.status >= 500))
-  );
+/** A server that is down, a page of the network's own and a lost connection refuse nothing. */
+export function isHttpRefusal(failure: unknown): boolean {
+  return failure instanceof HttpErrorResponse && [400, 401, 403].includes(failure.status);
+}
+
+function refuseToken(result: ApiResult): ApiResult {
+  return tokenStatus(result) ? ApiResultMarker.INVALID_TOKEN : result;
 }
 
 function readReply(reply: unknown): Reply {

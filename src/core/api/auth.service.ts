@@ -9,6 +9,9 @@ import { ApiMethod, ApiResultMarker } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
 import type { ApiParams } from './request-encoding';
 
+/** For requests that name the member as their author too. */
+export const asAuthor = ({ idUser }: MyIds) => ({ action_by: idUser });
+
 /** The client that pages and domain services call: they only ever see a reply or nothing. */
 @Service()
 export class AuthService {
@@ -26,18 +29,19 @@ export class AuthService {
   }
 
   /**
-   * Asks for the signed-in member, with the ids of now: `id_application` and `id_user`. A request that names the member as
-   * its author too is given `action_by` by a function of these ids.
+   * Asks for the signed-in member, with the ids of now: `id_application` and `id_user`. What else needs an id is a function
+   * of them: the address, or params such as `asAuthor`.
    */
   callAsMember(
-    url: string,
+    url: string | ((ids: MyIds) => string),
     params: ApiParams | ((ids: MyIds) => ApiParams) = {},
     method: ApiMethod = ApiMethod.POST,
   ): Observable<Reply | null> {
     return defer(() => {
       const ids = this.sessionRecords.getMyIds();
+      const address = typeof url === 'function' ? url(ids) : url;
       const own = typeof params === 'function' ? params(ids) : params;
-      return this.callApiTokenized(url, method, { id_application: ids.idApplication, id_user: ids.idUser, ...own });
+      return this.callApiTokenized(address, method, { id_application: ids.idApplication, id_user: ids.idUser, ...own });
     });
   }
 

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
 import { environment } from '@app/environments/environment';
+import { TimeoutError } from 'rxjs';
 import { ToastColor, ToasterService } from '../feedback/toaster.service';
 import { ApiErrorCode, ApiStatusCode, SilentEndpoint } from './api.enumerations';
 
@@ -50,7 +51,7 @@ export class ErrorHandleService {
     const isRefusal = status === ApiStatusCode.BAD_REQUEST || status === ApiStatusCode.FORBIDDEN;
     if (isRefusal && PASSED_ERRORS.includes(Number(error?.error))) return error;
     if (SESSION_STATUSES.includes(status)) return { status, data: {} };
-    this.toasterService.showErrorMessage();
+    this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
     return null;
   }
 }

@@ -7,17 +7,21 @@ import {
 } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { environment } from '@app/environments/environment';
-import { catchError, firstValueFrom, from, type Observable, switchMap, throwError } from 'rxjs';
+import { catchError, firstValueFrom, from, type Observable, switchMap, takeUntil, throwError } from 'rxjs';
+import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
-import { TesklinkApiRoutes } from './tesklink-api-routes';
 import { TesklinkTokenRefresh } from './tesklink-token-refresh.service';
 
 const UNAUTHORIZED = 401;
 
-/** Signs the requests to the cross-centre platform, and renews its token once when it is refused. */
+const endOfSession = () => new Error('The session has ended, or its token cannot be renewed');
+
+/**
+ * Signs the requests to the cross-centre platform with the session's token, and renews it once when it is refused. What
+ * failed otherwise may have been carried out and is not sent again. A sign-in signs its requests itself.
+ */
 @Service()
 export class TesklinkAuthInterceptor implements HttpInterceptor {
-  private readonly tesklinkApi = inject(TesklinkApiRoutes);
   private readonly tesklinkTokenRefresh = inject(TesklinkTokenRefresh);
   private readonly tokenService = inject(TokenService);
 
@@ -25,26 +29,24 @@ export class TesklinkAuthInterceptor implements HttpInterceptor {
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const isForPlatform = environment.tesklinkUrl && request.url.startsWith(environment.tesklinkUrl);
-    if (!isForPlatform || request.url === this.tesklinkApi.refreshTokenUrl()) return next.handle(request);
+    if (!isForPlatform || request.headers.has('Authorization')) return next.handle(request);
     const sentToken = this.tokenService.getSocialTokenFromCache();
     return next.handle(this.sign(request)).pipe(
       catchError((failure: unknown) => {
-        const storedToken = this.tokenService.getSocialTokenFromCache();
-        if (this.refresh || (sentToken && storedToken && storedToken !== sentToken)) return this.sendAgain(request, next);
         if (!(failure instanceof HttpErrorResponse) || failure.status !== UNAUTHORIZED) return throwError(() => failure);
-        this.refresh = firstValueFrom(this.tesklinkTokenRefresh.refreshTesklinkToken()).finally(() => (this.refresh = null));
+        const storedToken = this.tokenService.getSocialTokenFromCache();
+        if (!this.refresh && storedToken === sentToken) {
+          this.refresh = firstValueFrom(this.tesklinkTokenRefresh.refreshTesklinkToken()).finally(() => (this.refresh = null));
+        }
         return this.sendAgain(request, next);
       }),
+      takeUntil(sessionIdentity.ended.pipe(switchMap(() => throwError(endOfSession)))),
     );
   }
 
   private sendAgain(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     return from(this.refresh ?? Promise.resolve(true)).pipe(
-      switchMap((isRefreshed) =>
-        isRefreshed && this.tokenService.getSocialTokenFromCache()
-          ? next.handle(this.sign(request))
-          : throwError(() => new Error('The session has ended')),
-      ),
+      switchMap((isRefreshed) => (isRefreshed ? next.handle(this.sign(request)) : throwError(endOfSession))),
     );
   }
 

@@ -1,10 +1,13 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
-import { catchError, defer, map, type Observable, of } from 'rxjs';
+import { catchError, defaultIfEmpty, defer, map, type Observable, of, takeUntil, timeout } from 'rxjs';
 import { SessionEvents } from '../session/session-events.service';
+import { SessionRecords } from '../session/session-records.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { UtilitiesService } from '../utilities/utilities.service';
+import { isHttpRefusal, LONGEST_WAIT } from './api.service';
 import { TesklinkApiRoutes } from './tesklink-api-routes';
 
 /** Renews the cross-centre tokens; the interceptor and the platform's service stand on it. */
@@ -13,28 +16,31 @@ export class TesklinkTokenRefresh {
   /** Goes past the interceptors: the refresh carries no bearer token. */
   private readonly http = new HttpClient(inject(HttpBackend));
   private readonly sessionEvents = inject(SessionEvents);
+  private readonly sessionRecords = inject(SessionRecords);
   private readonly tesklinkApi = inject(TesklinkApiRoutes);
   private readonly tokenService = inject(TokenService);
 
-  /** False when there are no new tokens; the session has then ended. */
+  /** False when there are no new tokens. Only a refusal ends the session. */
   refreshTesklinkToken(): Observable<boolean> {
     return defer(() => {
       const refreshToken = this.tokenService.getSocialRecoveryTokenFromCache();
-      if (!refreshToken) return of(this.endSession());
+      if (!refreshToken) return of(this.refuse());
       if (UtilitiesService.isSandboxEnvironment()) return of(false);
       return this.http.post<Reply | null>(this.tesklinkApi.refreshTokenUrl(), { refresh_token: refreshToken }).pipe(
+        timeout(LONGEST_WAIT),
         map((reply) => {
-          if (!reply?.['token']) return this.endSession();
+          if (!reply?.['token']) return false;
           this.tokenService.setSocialTokens(reply['token'], reply['refresh_token'] ?? refreshToken);
           return true;
         }),
-        catchError(() => of(this.endSession())),
+        catchError((failure) => of(isHttpRefusal(failure) && this.refuse())),
       );
-    });
+    }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(false));
   }
 
-  private endSession(): false {
-    this.sessionEvents.fullLogout.next({ quiet: false });
+  /** A member who has not signed in through the platform loses nothing by it. */
+  private refuse(): false {
+    if (this.sessionRecords.getMySocialUsernameFromCache()) this.sessionEvents.standardLogout.next();
     return false;
   }
 }

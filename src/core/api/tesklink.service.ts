@@ -8,7 +8,7 @@ import { CenterApplications, GenericApps } from '@app/models/common/enumerations
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, firstValueFrom, ignoreElements, map, type Observable, of, tap } from 'rxjs';
+import { catchError, defer, firstValueFrom, ignoreElements, map, type Observable, of, tap, timeout } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';
@@ -20,6 +20,7 @@ import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import { UtilitiesService } from '../utilities/utilities.service';
+import { LONGEST_WAIT } from './api.service';
 import { TesklinkApiRoutes } from './tesklink-api-routes';
 import { TesklinkTokenRefresh } from './tesklink-token-refresh.service';
 
@@ -73,14 +74,15 @@ export class TesklinkService {
     return EDITION_NAMES[customization.filterApp] ?? '';
   }
 
-  getSocialCenters(): Observable<SocialCenter[]> {
+  /** A sign-in asks with the token that it has just been given. */
+  getSocialCenters(token = ''): Observable<SocialCenter[]> {
     return defer(() => {
       if (this.utilitiesService.isPersonalizedApp() || UtilitiesService.isSandboxEnvironment()) {
         this.showRefusal();
         return of([]);
       }
       const edition = this.getFilterAppName();
-      return this.post(this.tesklinkApi.getApplicationsUrl(), { social_network: edition, site_id: edition }).pipe(
+      return this.post(this.tesklinkApi.getApplicationsUrl(), { social_network: edition, site_id: edition }, token).pipe(
         map((reply) => {
           if (!reply) this.toasterService.showErrorMessage();
           return readList(reply).map(buildSocialCenter);
@@ -122,20 +124,20 @@ export class TesklinkService {
 
   buildTesklinkAppInfo(reply: Reply): CenterInfo {
     const { address, contact_information: contact, social_media: media, photo_collection: photos } = reply;
-    return new CenterInfo(
-      readText(reply['name']),
-      address && {
+    return CenterInfo.of({
+      name: readText(reply['name']),
+      address: address && {
         street: readText(address.street_line),
         town: readText(address.town),
         postalCode: readText(address.postal_code),
         country: readText(address.country),
       },
-      readText(contact?.email),
-      readText(media?.instagram),
-      readText(media?.facebook),
-      readText(contact?.web),
-      readList(photos?.application_photos).map((photo) => readText(photo['link'])),
-    );
+      email: readText(contact?.email),
+      instagram: readText(media?.instagram),
+      facebook: readText(media?.facebook),
+      website: readText(contact?.web),
+      photos: readList(photos?.application_photos).map((photo) => readText(photo['link'])),
+    });
   }
 
   /** Makes an account for the member at one more centre. Gives that account, or nothing when it was refused. */
@@ -243,8 +245,12 @@ export class TesklinkService {
     return linkedAccounts.find((account) => account.idUser === idUser) ?? null;
   }
 
-  private post(url: string, body: object): Observable<Reply | null> {
-    return this.http.post<Reply | null>(url, body).pipe(catchError(() => of(null)));
+  private post(url: string, body: object, token = ''): Observable<Reply | null> {
+    const headers: Record<string, string> = token ? { Authorization: `Bearer ${token}` } : {};
+    return this.http.post<Reply | null>(url, body, { headers }).pipe(
+      timeout(LONGEST_WAIT),
+      catchError(() => of(null)),
+    );
   }
 
   private showRefusal(): void {

@@ -11,6 +11,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
 import { AccountsService } from '../session/accounts.service';
 import { SessionEvents } from '../session/session-events.service';
+import { SessionRecords } from '../session/session-records.service';
 import { TokenService } from '../storage/token.service';
 import { TesklinkAuthInterceptor } from './tesklink-auth.interceptor';
 import { TesklinkService } from './tesklink.service';
@@ -20,7 +21,7 @@ const REFRESH = `${environment.tesklinkUrl}token/refresh`;
 
 describe('the cross-centre platform', () => {
   const edition = { ...customization };
-  const fullLogout = vi.fn();
+  const standardLogout = vi.fn();
   const showMessage = vi.fn();
   let http: HttpTestingController;
 
@@ -32,7 +33,7 @@ describe('the cross-centre platform', () => {
       providers: provideCore({}, interceptor, { provide: DialogService, useValue: { showMessage } }),
     });
     http = TestBed.inject(HttpTestingController);
-    TestBed.inject(SessionEvents).fullLogout.subscribe(fullLogout);
+    TestBed.inject(SessionEvents).standardLogout.subscribe(standardLogout);
     TestBed.inject(TokenService).setSocialTokens('old', 'refresh');
   });
 
@@ -65,28 +66,41 @@ describe('the cross-centre platform', () => {
     expect(repeats.map(bearer)).toEqual(['Bearer new', 'Bearer new']);
     repeats.forEach((request) => request.flush('done'));
     expect(calls.map(({ answer }) => answer)).toEqual(['done', 'done']);
-    expect(fullLogout).not.toHaveBeenCalled();
+    expect(standardLogout).not.toHaveBeenCalled();
   });
 
-  it('ends the session when there is no new token, and leaves other failures to their caller', async () => {
+  it('ends the session only when the platform refuses a new token, and sends nothing else again', async () => {
+    TestBed.inject(SessionRecords).setMySocialUsername('noa');
     const refused = call();
     http.expectOne(ADDRESS).flush({ error: 2 }, { status: 400, statusText: 'wrong' });
     expect(refused.failure).toBeInstanceOf(HttpErrorResponse);
     http.expectNone(REFRESH);
 
-    const ended = call();
-    http.expectOne(ADDRESS).flush({}, refuse);
-    http.expectOne(REFRESH).flush({}, refuse);
-    await settle();
-    expect(ended.failure).toBeDefined();
-    expect(fullLogout).toHaveBeenCalledExactlyOnceWith({ quiet: false });
+    for (const [status, logouts] of [
+      [500, 0],
+      [401, 1],
+    ]) {
+      const ended = call();
+      http.expectOne(ADDRESS).flush({}, refuse);
+      http.expectOne(REFRESH).flush({}, { status, statusText: 'told' });
+      await settle();
+      expect(ended.failure).toBeDefined();
+      expect(standardLogout).toHaveBeenCalledTimes(logouts);
+    }
   });
 
   it('tells apart the centres of a member and the others, each with a picture', async () => {
     signIn();
     const group = { centerName: 'Two', centerAddress: null, idCenter: 2, linkedAccounts: [] };
     const credentials = { usernameOrEmail: 'marta', password: 'secret' };
-    const account = new StoredAccount('', 'marta', credentials, null, '', null, 'Marta', true, '9', [group] as never);
+    const account = StoredAccount.of({
+      username: 'marta',
+      credentials,
+      fullName: 'Marta',
+      loggedWithSocialAccount: true,
+      idTesklinkUser: '9',
+      socialLinkedAccountsByCenter: [group] as never,
+    });
     TestBed.inject(AccountsService).setStoredAccounts([account]);
     const centers = TestBed.inject(TesklinkService).getSocialLinkedAndUnlikedAccounts();
     const request = http.expectOne(`${environment.tesklinkUrl}getApplicationsFromSocialNetwork`);

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
+import { until } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
 import { ScannerService } from './scanner.service';
@@ -22,7 +23,7 @@ describe('ScannerService', () => {
     const { scanner, device } = start();
     const text = scanner.scanSingleBarcode();
     expect(isOverlayShown()).toEqual([true, true]);
-    await vi.waitFor(() => expect(device.isScanning).toBe(true));
+    await until(() => expect(device.isScanning).toBe(true));
     device.scanned.next('first');
     device.scanned.next('second');
     expect(await text).toBe('first');
@@ -35,7 +36,7 @@ describe('ScannerService', () => {
     const text = scanner.scanSingleBarcode();
     await scanner.stopScan();
     expect(await text).toBe('');
-    await vi.waitFor(() => expect(device.isScanning).toBe(false));
+    await until(() => expect(device.isScanning).toBe(false));
     expect(isOverlayShown()).toEqual([false, false]);
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
   });
@@ -64,7 +65,7 @@ describe('ScannerService', () => {
   ])('reads %s', async (_, code, payload) => {
     const { scanner, device } = start();
     const answer = scanner.startScanAndDecodeToken();
-    await vi.waitFor(() => expect(device.isScanning).toBe(true));
+    await until(() => expect(device.isScanning).toBe(true));
     device.scanned.next(code);
     expect(await answer).toEqual(payload);
     expect(toaster.showErrorMessage.mock.calls).toEqual(payload ? [] : [['invalid_qr_code']]);

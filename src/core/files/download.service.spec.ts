@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import { TranslateService } from '@ngx-translate/core';
+import { until } from '@app/testing/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
 import { ToasterService } from '../feedback/toaster.service';
@@ -31,7 +32,7 @@ describe('DownloadService', () => {
 
   const save = async (service: DownloadService, blob = new Blob(['hello']), name = 'receipt') => {
     service.downloadFileByBlob(blob, name, '.pdf');
-    await vi.waitFor(() => {
+    await until(() => {
       const { showErrorMessage, showSuccessMessage } = toaster;
       expect(showErrorMessage.mock.calls.length + showSuccessMessage.mock.calls.length).toBeGreaterThan(0);
     });
@@ -54,7 +55,7 @@ describe('DownloadService', () => {
     device.files.set('receipt.pdf', 'old').set('receipt(1).pdf', 'old');
     dialogs.showConfirmationMessage.mockResolvedValueOnce(true);
     await save(service);
-    expect(dialogs.showConfirmationMessage).toHaveBeenCalledExactlyOnceWith('receipt.pdf?');
+    expect(dialogs.showConfirmationMessage).toHaveBeenCalledExactlyOnceWith('receipt.pdf?', '', 'download');
     expect([...device.files]).toEqual([
       ['receipt.pdf', 'old'],
       ['receipt(1).pdf', 'old'],

@@ -91,7 +91,7 @@ export class DownloadService {
     const fileName = name + extension;
     if (!(await this.deviceFiles.exists(fileName))) return fileName;
     const question = this.translateService.instant('download_again').replace('%filename%', () => fileName);
-    if (!(await this.dialogService.showConfirmationMessage(question))) return null;
+    if (!(await this.dialogService.showConfirmationMessage(question, '', 'download'))) return null;
     let copy = 1;
     while (await this.deviceFiles.exists(`${name}(${copy})${extension}`)) copy++;
     return `${name}(${copy})${extension}`;

@@ -2,9 +2,9 @@ import { environment } from '@app/environments/environment';
 import { Language, LanguageId } from '@app/models/center/language';
 
 /** The answer whenever nothing better is known. */
-export const DEFAULT_LANGUAGE = new Language(
-  LanguageId.ENGLISH,
-  'English',
-  `${environment.baseUrl}public/images/flag/uk.png`,
-  'en',
-);
+export const DEFAULT_LANGUAGE = Language.of({
+  id: LanguageId.ENGLISH,
+  name: 'English',
+  imgUrl: `${environment.baseUrl}public/images/flag/uk.png`,
+  short: 'en',
+});

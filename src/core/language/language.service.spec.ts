@@ -45,7 +45,9 @@ describe('LanguageService', () => {
   });
 
   it('stays with the language that was asked for last, whichever answer comes first', async () => {
-    service.setAvailableLanguages(LANGUAGES.map(({ id_language, short }) => new Language(Number(id_language), short, '', short)));
+    service.setAvailableLanguages(
+      LANGUAGES.map(({ id_language, short }) => Language.of({ id: Number(id_language), name: short, short })),
+    );
     const loads = [service.loadDeviceLanguage(), service.getLanguageDataForLogin(8)];
     await settle();
     const requests = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith('getLanguage.php'));

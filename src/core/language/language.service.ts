@@ -141,7 +141,12 @@ export class LanguageService {
         if (!entries.length) return [DEFAULT_LANGUAGE];
         const languages = entries.map((entry) => {
           const image = `${environment.baseUrl}${readText(entry['img_language'])}`;
-          return new Language(Number(entry['id_language']), readText(entry['name_language']), image, readText(entry['short']));
+          return Language.of({
+            id: Number(entry['id_language']),
+            name: readText(entry['name_language']),
+            imgUrl: image,
+            short: readText(entry['short']),
+          });
         });
         this.setAvailableLanguages(languages);
         return languages;

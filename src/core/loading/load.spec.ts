@@ -8,12 +8,12 @@ import { load } from './load';
 
 describe('load', () => {
   let answers: Subject<string | null>[];
-  const month = signal(1);
+  const date = signal({ month: 1 });
 
   @Component({ selector: 'test-page', template: '' })
   class TestPage {
     readonly classes = load({
-      params: () => month(),
+      params: () => date().month,
       ask: () => {
         answers.push(new Subject());
         return answers.at(-1)!;
@@ -40,7 +40,7 @@ describe('load', () => {
 
   beforeEach(() => {
     answers = [];
-    month.set(1);
+    date.set({ month: 1 });
   });
 
   it('keeps the newest answer through reloads and failures, and drops it for other params', async () => {
@@ -53,7 +53,10 @@ describe('load', () => {
     classes.reload();
     expect(state()).toEqual(['Yoga', false]);
     expect(await reply(2, null)).toEqual(['Yoga', true]);
-    month.set(2);
+    date.set({ month: 1 });
+    expect(state()).toEqual(['Yoga', true]);
+    expect(answers).toHaveLength(3);
+    date.set({ month: 2 });
     expect(state()).toEqual([undefined, false]);
   });
 
@@ -66,13 +69,16 @@ describe('load', () => {
     expect(await reply(1, 'new')).toEqual(['new', false]);
   });
 
-  it('asks again when its page is shown again, and in another language', () => {
+  it('asks again when its page is shown again, also in a part of the page, and in another language', () => {
     const { element, state } = setUp();
-    element.dispatchEvent(new Event('ionViewWillEnter'));
-    state();
+    const happens = (event: string) => {
+      element.parentElement!.dispatchEvent(new Event(event));
+      state();
+    };
+    happens('ionViewWillEnter');
     expect(answers).toHaveLength(1);
-    element.dispatchEvent(new Event('ionViewWillEnter'));
-    state();
+    happens('ionViewWillLeave');
+    happens('ionViewWillEnter');
     expect(answers).toHaveLength(2);
     TestBed.inject(TranslateService).setTranslation('en', {});
     TestBed.inject(TranslateService).use('en');

@@ -28,7 +28,8 @@ export interface LoadOptions<T, P> {
 /** Loads what a page or one of its parts shows, and again in another language. Only the newest answer counts. */
 export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, P>): Load<T> {
   const turn = signal(0);
-  const wanted = params ?? (() => true as P);
+  // A record may change without the params that are read from it.
+  const wanted = computed(params ?? (() => true as P));
   // Records carry texts of the server and of their builders.
   const language = inject(TranslateService).currentLang;
   const resource = rxResource({
@@ -49,7 +50,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     },
   });
   const reload = () => turn.update((count) => count + 1);
-  if (!once) onPageEntry(reload);
+  if (!once) onPageReturn(reload);
   return {
     value: computed(() => value().answer),
     isLoading: resource.isLoading,
@@ -64,15 +65,21 @@ function orThrow<T>(answer: T | null): T {
   return answer;
 }
 
-/** The mobile kit tells the element of a page whenever it is shown; the first time everything is being loaded anyway. */
-function onPageEntry(enter: () => void): void {
+/**
+ * The mobile kit tells the element of a page when it is left and when it is shown again. The events don't bubble, but a
+ * part of the page hears them on their way down.
+ */
+function onPageReturn(reload: () => void): void {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   if (!element) return;
-  let isFirst = true;
-  const listener = () => {
-    if (!isFirst) enter();
-    isFirst = false;
+  let wasLeft = false;
+  const listener = ({ target, type }: Event) => {
+    if (!(target as Node).contains(element)) return;
+    if (wasLeft && type === 'ionViewWillEnter') reload();
+    wasLeft = type === 'ionViewWillLeave';
   };
-  element.addEventListener('ionViewWillEnter', listener);
-  inject(DestroyRef).onDestroy(() => element.removeEventListener('ionViewWillEnter', listener));
+  for (const type of ['ionViewWillEnter', 'ionViewWillLeave']) {
+    document.addEventListener(type, listener, true);
+    inject(DestroyRef).onDestroy(() => document.removeEventListener(type, listener, true));
+  }
 }

@@ -1,6 +1,8 @@
+import { until } from '@app/testing/core';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { errorAgent, type ErrorReport } from './error-agent';
+import { ErrorAgent, type ErrorReport } from './error-agent';
 
+const errorAgent = new ErrorAgent();
 const sent: string[] = [];
 const filter = vi.fn<(report: ErrorReport) => boolean>(() => true);
 
@@ -19,7 +21,7 @@ afterAll(() => void vi.unstubAllGlobals());
 it('reports with its metadata, and cuts every address at its query', async () => {
   errorAgent.addMetadata('idUser', '7');
   errorAgent.track(new Error('Http failure response for https://site.test/api/users/getUser.php?u=app&p=secret: 400 Bad'));
-  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  await until(() => expect(sent).toHaveLength(1));
   expect(sent[0]).toContain('https://site.test/api/users/getUser.php 400 Bad');
   expect(sent[0]).toContain('"idUser":"7"');
   expect(sent[0]).not.toContain('secret');
@@ -30,7 +32,7 @@ it('asks the filter about a failed request when its caller has read the reply', 
   filter.mockImplementationOnce(({ metadata }) => !metadata.some(({ key }) => key === '400'));
   await fetch('https://site.test/tesklink/secure/user/changePassword?token=secret');
   errorAgent.addMetadata('400', '2');
-  await vi.waitFor(() => expect(filter).toHaveLastReturnedWith(false), 3000);
+  await until(() => expect(filter).toHaveLastReturnedWith(false));
   expect(filter.mock.lastCall?.[0].message).toMatch(/400 https:\/\/site.test\/tesklink\/secure\/user\/changePassword$/);
   expect(sent).toEqual([]);
 });

@@ -21,7 +21,7 @@ export interface ErrorAgentSettings {
 }
 
 /** Collects errors and failed requests of production builds. What is told before its library has arrived waits for it. */
-class ErrorAgent {
+export class ErrorAgent {
   private readonly metadata = new Map<string, string>();
   private reporter: Promise<ErrorReporter> | null = null;
 

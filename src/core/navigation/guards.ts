@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '../session/logged-session.service';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { RoutingService } from './routing.service';
 
-/** Keeps the dashboard for signed-in members. */
+/** Opens the dashboard only with a session. */
 @Service()
 export class LoggedInGuard {
   private readonly routingService = inject(RoutingService);
@@ -15,13 +16,15 @@ export class LoggedInGuard {
   }
 }
 
-/** Shows the error page for unknown addresses to members, and to anybody on a public address. */
+/**
+ * Shows the error page for unknown addresses to members, also to a cross-centre member who has not entered a centre yet,
+ * and to anybody on a public address.
+ */
 @Service()
 export class EntryPointOrLoggedInGuard {
   private readonly routingService = inject(RoutingService);
-  private readonly sessionService = inject(LoggedSessionService);
 
-  async canActivate(): Promise<boolean> {
-    return this.routingService.routeIsAnEntryPoint() || this.sessionService.isLoggedIn();
+  canActivate(): boolean {
+    return this.routingService.routeIsAnEntryPoint() || LocalStorageService.holdsSession();
   }
 }

@@ -8,6 +8,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
 import { of } from 'rxjs';
 import type { AppData } from '@app/models/center/app-data';
+import { optionalPageState } from './page-state';
 import { EntryPointOrLoggedInGuard, LoggedInGuard } from './guards';
 import { RoutingService } from './routing.service';
 
@@ -25,7 +26,18 @@ class Page {
 @Component({ selector: 'empty-page', template: '' })
 class EmptyPage {}
 
-describe('the way between pages', () => {
+@Component({
+  selector: 'login-page',
+  template: `
+    {{ state()?.reason }}
+  `,
+})
+class LoginPage {
+  protected readonly state = optionalPageState<{ reason: string }>('reason');
+}
+
+describe('navigation', () => {
+  let harness: RouterTestingHarness;
   let routing: RoutingService;
   let router: Router;
 
@@ -34,25 +46,25 @@ describe('the way between pages', () => {
     const routes = provideRouter([
       { path: 'bookings/booking-view/session', component: Page },
       { path: 'dashboard', canActivate: [() => inject(LoggedInGuard).check()], component: EmptyPage },
-      { path: 'login', component: EmptyPage },
+      { path: 'login', component: LoginPage },
       { path: '**', canActivate: [() => inject(EntryPointOrLoggedInGuard).canActivate()], component: EmptyPage },
     ]);
     TestBed.configureTestingModule({ providers: [...provideCore(), routes] });
     routing = TestBed.inject(RoutingService);
     router = TestBed.inject(Router);
-    await RouterTestingHarness.create();
+    harness = await RouterTestingHarness.create();
   });
 
   afterEach(() => vi.restoreAllMocks());
 
-  it('hands a page its state', async () => {
+  it('passes the state to the page', async () => {
     routing.goToSession(5);
     await settle();
     expect(Page.params).toEqual(expect.arrayContaining([{ idSession: 5 }, false]));
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
   });
 
-  it('sends back who typed the address of a page that needs a state', async () => {
+  it('goes back from a page that was opened without the state that it needs', async () => {
     const pop = vi.spyOn(TestBed.inject(NavController), 'pop').mockResolvedValue(false);
     const goToDashboard = vi.spyOn(routing, 'goToDashboard').mockReturnValue();
     await router.navigateByUrl('/bookings/booking-view/session');
@@ -63,7 +75,7 @@ describe('the way between pages', () => {
     expect(goToDashboard).toHaveBeenCalledTimes(1);
   });
 
-  it('shows the dashboard to members only', async () => {
+  it('opens the dashboard only with a session', async () => {
     await router.navigateByUrl('/dashboard');
     await settle();
     expect(router.url).toBe('/login');
@@ -79,5 +91,19 @@ describe('the way between pages', () => {
     routing.reloadDashboardDataSubject.subscribe(reloads);
     routing.goToDashboard();
     expect(reloads).toHaveBeenCalledTimes(1);
+  });
+
+  it('tells the login page the reason, also when it is already open', async () => {
+    const shown = async () => {
+      await harness.fixture.whenStable();
+      return harness.routeNativeElement!.textContent.trim();
+    };
+    routing.goToLogin();
+    await settle();
+    expect(await shown()).toBe('');
+    routing.goToLogin('refused');
+    routing.goToLogin();
+    await settle();
+    expect(await shown()).toBe('refused');
   });
 });

@@ -9,6 +9,20 @@ import { RoutingService } from './routing.service';
  * opened with another state, it follows. Without the keys that it needs, the member goes back.
  */
 export function pageState<T extends object>(...keys: (keyof T & string)[]): Signal<T | undefined> {
+  const state = followState<T>(keys, (next, current) => next ?? current);
+  if (!state()) inject(RoutingService).defaultProcessForParamMissingError();
+  return state;
+}
+
+/** For a page that can also be opened without these keys: undefined then. */
+export function optionalPageState<T extends object>(...keys: (keyof T & string)[]): Signal<T | undefined> {
+  return followState<T>(keys, (next) => next);
+}
+
+function followState<T extends object>(
+  keys: (keyof T & string)[],
+  choose: (next: T | undefined, current: T | undefined) => T | undefined,
+): Signal<T | undefined> {
   const router = inject(Router);
   const routingService = inject(RoutingService);
   const path = () => pathOf(router.currentNavigation()?.finalUrl?.toString() ?? router.url);
@@ -17,15 +31,13 @@ export function pageState<T extends object>(...keys: (keyof T & string)[]): Sign
   const state = signal(routingService.readState<T>(keys), {
     equal: (one, other) => keys.every((key) => isSame(one?.[key], other?.[key])),
   });
-  if (!state()) routingService.defaultProcessForParamMissingError();
   router.events
     .pipe(
       filter((event) => event instanceof NavigationEnd),
       takeUntilDestroyed(),
     )
     .subscribe(() => {
-      const next = path() === ownPath ? routingService.readState<T>(keys) : undefined;
-      if (next) state.set(next);
+      if (path() === ownPath) state.update((current) => choose(routingService.readState<T>(keys), current));
     });
   return state.asReadonly();
 }

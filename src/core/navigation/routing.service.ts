@@ -5,7 +5,11 @@ import { AppModule } from '@app/models/center/app-data';
 import { firstValueFrom, Subject } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { errorAgent } from '../monitoring/error-agent';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { EntryPointRoute, RoutePath } from './route-path';
+
+/** The build knows this name: a production build has no gallery. */
+declare const ngDevMode: boolean;
 
 /** Tells an open shop page to show its cart. */
 export const initCartSectionSubject = new Subject<void>();
@@ -71,7 +75,9 @@ export class RoutingService {
   /** Only the path tells, never what a link carries behind it. */
   routeIsAnEntryPoint(): boolean {
     const segments = window.location.pathname.split('/');
-    return Object.values(EntryPointRoute).some((segment) => segments.includes(segment));
+    // The gallery opens for anybody; a member's own documents and payments are there for who is signed in.
+    const isOpenGallery = ngDevMode && segments[1] === 'kit' && !LocalStorageService.holdsSession();
+    return isOpenGallery || Object.values(EntryPointRoute).some((segment) => segments.includes(segment));
   }
 
   goToDashboard(): void {
@@ -84,9 +90,11 @@ export class RoutingService {
     else this.navigate('/notificationsCenter');
   }
 
-  goToLogin(): void {
+  /** The login page tells the reason, also when it is already open. */
+  goToLogin(reason?: 'refused'): void {
     const isOnTheWay = this.router.currentNavigation()?.extractedUrl.toString() === RoutePath.LOGIN;
-    if (!isOnTheWay && this.router.url !== RoutePath.LOGIN) this.navigate(RoutePath.LOGIN, {}, true);
+    if (!reason && (isOnTheWay || this.router.url === RoutePath.LOGIN)) return;
+    this.navigate(RoutePath.LOGIN, { state: { reason }, onSameUrlNavigation: 'reload' }, true);
   }
 
   /** The entry of a new booking: a centre with nothing but activities skips the choice of category. */

@@ -6,7 +6,7 @@ import { openedOnce } from './opened-once';
 
 /** The text of the title key names the modal to screen readers. */
 export interface NamedModalOptions extends ModalOptions {
-  titleKey?: string;
+  titleKey: string;
 }
 
 /** Opens modals. Import it where one is opened, never in what the start needs. */
@@ -16,8 +16,7 @@ export class ModalController extends MobileKitModalController {
   private readonly createOnce = openedOnce((options: ModalOptions) => super.create(options));
 
   override create({ titleKey, ...options }: NamedModalOptions): Promise<HTMLIonModalElement> {
-    if (!titleKey) return this.createOnce(options);
-    const htmlAttributes = { 'aria-label': this.translateService.instant(titleKey), ...options.htmlAttributes };
+    const htmlAttributes = { 'aria-label': titleKey && this.translateService.instant(titleKey) };
     return this.createOnce({ ...options, htmlAttributes });
   }
 }

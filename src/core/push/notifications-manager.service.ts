@@ -101,17 +101,23 @@ export class NotificationsManager {
     return !this.pushNotifications.isAvailable();
   }
 
-  async initPush(idUser: number, idApplication: number, skipRegister = false): Promise<void> {
+  /** An account that is only remembered is registered with its own token: the session's belongs to another member. */
+  async initPush(idUser: number, idApplication: number, skipRegister = false, token?: string): Promise<void> {
     if (this.isPushNotificationsPluginUnavailable()) return;
     await this.localNotifications.requestPermission();
     if (await this.pushNotifications.requestPermission()) {
-      await this.registerDeviceAndLoadListeners(idUser, idApplication, skipRegister);
+      await this.registerDeviceAndLoadListeners(idUser, idApplication, skipRegister, token);
     }
   }
 
-  async registerDeviceAndLoadListeners(idUser: number, idApplication: number, skipRegister: boolean): Promise<void> {
+  async registerDeviceAndLoadListeners(
+    idUser: number,
+    idApplication: number,
+    skipRegister: boolean,
+    token?: string,
+  ): Promise<void> {
     await this.pushNotifications.onRegistered((deviceToken) => {
-      if (!skipRegister) void this.sendDeviceToken(deviceToken, { idUser, idApplication });
+      if (!skipRegister) void this.sendDeviceToken(deviceToken, { idUser, idApplication }, token);
     });
     await this.pushNotifications.onRegistrationFailed((failure) => {
       if (errorAgent.isInstalled()) this.registerErrorProcess(failure, idUser);
@@ -119,12 +125,18 @@ export class NotificationsManager {
     await this.pushNotifications.register();
   }
 
-  registerDevice(deviceToken: string, uniqueId: string, idUser: number, idApplication: number): Observable<boolean> {
+  registerDevice(
+    deviceToken: string,
+    uniqueId: string,
+    idUser: number,
+    idApplication: number,
+    token?: string,
+  ): Observable<boolean> {
     const params = {
       ...this.describeDevice(deviceToken, uniqueId, idUser, idApplication),
       app_version: environment.apiCredentials.version,
     };
-    return this.apiService.callApiTokenized(this.apiRoutes.registerDeviceUrl(), ApiMethod.POST, params).pipe(
+    return this.apiService.callApiTokenized(this.apiRoutes.registerDeviceUrl(), ApiMethod.POST, params, token).pipe(
       map((result) => {
         if (result === null || result === ApiResultMarker.INVALID_TOKEN) this.removeUserFromRegisteredUsersOnDevice(idUser);
         return this.isReply(result);
@@ -206,13 +218,13 @@ export class NotificationsManager {
     errorAgent.track(error ? REGISTRATION_ERROR_REPORTS[error] : failure);
   }
 
-  private async sendDeviceToken(deviceToken: string, user: RegisteredUser): Promise<void> {
+  private async sendDeviceToken(deviceToken: string, user: RegisteredUser, token?: string): Promise<void> {
     const uniqueId = await this.deviceInfo.getId();
     const openedFor = openedNotification.data.idUser;
     if (this.registerDeviceInProgress || (openedFor && openedFor !== user.idUser)) return;
     this.setDeviceToken(deviceToken);
     this.registerDeviceInProgress = true;
-    this.registerDevice(deviceToken, uniqueId, user.idUser, user.idApplication).subscribe({
+    this.registerDevice(deviceToken, uniqueId, user.idUser, user.idApplication, token).subscribe({
       next: (isRegistered) => {
         this.registerDeviceInProgress = false;
         if (isRegistered) this.addUserToRegisteredUsersOnDevice(user);

@@ -1,11 +1,15 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { environment } from '@app/environments/environment';
-import { provideCore, settle } from '@app/testing/core';
+import type { AppData } from '@app/models/center/app-data';
+import { provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
+import { of } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { LanguageService } from '../language/language.service';
 import { RoutingService } from '../navigation/routing.service';
+import { ApplicationService } from '../session/application.service';
+import { ErrorPage } from './error/error.page';
 import { LostConnectionPage } from './lost-connection/lost-connection.page';
 import { ServerMaintenancePage } from './maintenance/server-maintenance.page';
 
@@ -16,7 +20,7 @@ const resume = async () => {
   await settle();
 };
 
-it('speaks without texts from the server, and leaves when the maintenance is over', async () => {
+it('shows the maintenance page without texts from the server, and leaves it when the server answers', async () => {
   TestBed.configureTestingModule({ providers: provideCore() });
   vi.spyOn(navigator, 'language', 'get').mockReturnValue('fr-FR');
   const goToLogin = vi.spyOn(TestBed.inject(RoutingService), 'goToLogin').mockReturnValue();
@@ -25,38 +29,58 @@ it('speaks without texts from the server, and leaves when the maintenance is ove
   fixture.componentInstance.ionViewWillEnter();
 
   const http = TestBed.inject(HttpTestingController);
+  const address = `${environment.apiUrl}get/isAlive.php`;
   const answer = async (status: number) => {
-    http.expectOne(`${environment.apiUrl}get/isAlive.php`).flush({ status });
+    http.expectOne(address).flush({ status });
     await settle();
+    await fixture.whenStable();
   };
-  // The first page of all asks at once: it was loaded anew.
+  // It asks at once when it is the first page: it was reloaded.
   await answer(503);
-  await fixture.whenStable();
   expect(fixture.nativeElement.textContent).toContain('mettre à jour');
-  for (const [status, exits] of [
-    [503, 0],
-    [200, 1],
-  ]) {
-    await resume();
-    await answer(status);
-    expect(goToLogin).toHaveBeenCalledTimes(exits);
-  }
+  await resume();
+  await answer(503);
+  expect(goToLogin).not.toHaveBeenCalled();
+  fixture.nativeElement.querySelector('ion-button').click();
+  await answer(200);
+  expect(goToLogin).toHaveBeenCalledTimes(1);
   fixture.componentInstance.ionViewWillLeave();
   await resume();
-  http.verify();
+  http.expectNone(address);
 });
 
-it('leaves when the network is back', async () => {
-  TestBed.configureTestingModule({ providers: provideCore({ platform: 'android', isConnected: false }) });
+it.each([true, false])('leaves the lost-connection page once there is a connection (on opening: %s)', async (isConnected) => {
+  TestBed.configureTestingModule({ providers: provideCore({ platform: 'android', isConnected }) });
   TestBed.inject(LanguageService).setTranslations({ connection_error: 'Sin conexión' });
   const goToLogin = vi.spyOn(TestBed.inject(RoutingService), 'goToLogin').mockReturnValue();
   const fixture = TestBed.createComponent(LostConnectionPage);
   fixture.componentInstance.ionViewWillEnter();
+  await settle();
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent).toMatch(/Sin conexión.*Check the WiFi/);
+  expect(goToLogin).toHaveBeenCalledTimes(Number(isConnected));
+  if (isConnected) return;
   await resume();
   expect(goToLogin).not.toHaveBeenCalled();
   TestBed.inject(ScriptedDevice).isConnected = true;
   await resume();
   expect(goToLogin).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['the dashboard', true],
+  ['the login page', false],
+])('leads from the error page to %s', async (_, isSignedIn) => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  const routingService = TestBed.inject(RoutingService);
+  const goToDashboard = vi.spyOn(routingService, 'goToDashboard').mockReturnValue();
+  const goToLogin = vi.spyOn(routingService, 'goToLogin').mockReturnValue();
+  if (isSignedIn) signIn();
+  const center = { idApplication: 7 } as AppData;
+  vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(center));
+  const fixture = TestBed.createComponent(ErrorPage);
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('ion-button').click();
+  await settle();
+  expect([goToDashboard.mock.calls.length, goToLogin.mock.calls.length]).toEqual([Number(isSignedIn), Number(!isSignedIn)]);
 });

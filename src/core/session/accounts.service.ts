@@ -9,27 +9,20 @@ import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import { ApplicationService } from './application.service';
-import { SessionEvents } from './session-events.service';
 import { SessionRecords } from './session-records.service';
 
-/**
- * The accounts remembered on the device, in the order they were added. User names are compared without regard to case.
- * Reads that are not quiet take an empty list for a signed-out device.
- */
+/** The accounts remembered on the device, in the order they were added. User names are compared without regard to case. */
 @Service()
 export class AccountsService {
   private readonly applicationService = inject(ApplicationService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
-  private readonly sessionEvents = inject(SessionEvents);
   private readonly sessionRecords = inject(SessionRecords);
   private readonly toasterService = inject(ToasterService);
 
-  getStoredAccounts(quiet = false): StoredAccount[] {
-    const stored = this.localStorageService.getParsedStorageData<unknown[]>(StorageKey.STORED_ACCOUNTS);
-    const accounts = this.cacheBuilder.buildStoredAccounts(stored);
-    if (!accounts.length && !(quiet && !stored?.length)) this.sessionEvents.fullLogout.next({ quiet: true });
-    return accounts;
+  /** An account that cannot be read is left out. */
+  getStoredAccounts(): StoredAccount[] {
+    return this.cacheBuilder.buildStoredAccounts(this.localStorageService.getParsedStorageData(StorageKey.STORED_ACCOUNTS));
   }
 
   accountCredentialsAlreadyExist(usernameOrEmail: string, password: string): boolean {
@@ -37,17 +30,24 @@ export class AccountsService {
   }
 
   accountExists(username: string): boolean {
-    return this.getStoredAccounts(true).some((account) => isSameName(account.username, username));
+    return this.getStoredAccounts().some((account) => isSameName(account.username, username));
   }
 
   /** An account of the same user name gives way to the new one. */
-  addNewStoredAccount(account: StoredAccount, quiet = false): void {
-    const others = this.getStoredAccounts(quiet).filter(({ username }) => !isSameName(username, account.username));
+  addNewStoredAccount(account: StoredAccount): void {
+    const others = this.getStoredAccounts().filter(({ username }) => !isSameName(username, account.username));
     this.setStoredAccounts([...others, account]);
   }
 
-  removeAccountByUsername(username: string, quiet = false): void {
-    this.removeFirst(this.getStoredAccounts(quiet), (account) => isSameName(account.username, username));
+  updateCredentials(username: string, credentials: Credentials): void {
+    const accounts = this.getStoredAccounts();
+    this.setStoredAccounts(
+      accounts.map((account) => (isSameName(account.username, username) ? { ...account, credentials } : account)),
+    );
+  }
+
+  removeAccountByUsername(username: string): void {
+    this.removeFirst(this.getStoredAccounts(), (account) => isSameName(account.username, username));
   }
 
   /** The password tells apart accounts that share an e-mail address. */
@@ -66,12 +66,12 @@ export class AccountsService {
     this.localStorageService.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, accounts);
   }
 
-  getMyCurrentStoredAccount(quiet = false): StoredAccount | null {
-    return this.getAccountByUsername(this.sessionRecords.getMyParentAccountUsername(quiet), quiet);
+  getMyCurrentStoredAccount(): StoredAccount | null {
+    return this.getAccountByUsername(this.sessionRecords.getMyParentAccountUsername());
   }
 
-  getAccountByUsername(username: string, quiet = false): StoredAccount | null {
-    const account = this.getStoredAccounts(quiet).find((stored) => isSameName(stored.username, username));
+  getAccountByUsername(username: string): StoredAccount | null {
+    const account = this.getStoredAccounts().find((stored) => isSameName(stored.username, username));
     if (!account) return null;
     return withLinkedAccounts(account, (linkedAccount) => ({
       ...linkedAccount,

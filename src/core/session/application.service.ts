@@ -117,6 +117,11 @@ export class ApplicationService {
     document.getElementById(CUSTOM_CSS_ID)?.remove();
   }
 
+  /** Whether the server has answered with a centre. */
+  static isApplication(result: ApiResult): boolean {
+    return !ApiService.isMarker(result) && Boolean(result?.['data']?.application);
+  }
+
   showUserQr(): boolean {
     return center()?.showUserQr ?? false;
   }
@@ -155,7 +160,7 @@ export class ApplicationService {
   }
 
   /**
-   * Loads the centre and makes it the current one; a failure ends the session as its kind asks. Asked twice at once, as
+   * Loads the centre and makes it the current one; a refusal ends the session. Asked twice at once, as
    * by the guard and the start-up, it loads once.
    */
   standardGetApplication(idApplication: number, silent = false): Observable<AppData | null> {
@@ -176,23 +181,26 @@ export class ApplicationService {
     });
   }
 
-  /** A silent request carries neither the member nor the token, and covers nothing. */
+  /** A silent request carries neither the member nor the token. What the device knows of the centre shows meanwhile. */
   getApplication(idApplication: number, silent = false): Observable<AppDataResult> {
     return defer(() => {
       // Nobody's centre is no failure of a session.
       if (!(idApplication > 0)) return of({ appData: null, success: false, error: LoginError.NO_ERROR });
-      const url = this.apiRoutes.getApplicationUrl();
-      const params = { id_application: idApplication, platform: DevicePlatform.name };
-      const loader = silent ? null : this.loaderService;
+      const loader = silent || this.getApplicationDataFromCache() ? null : this.loaderService;
       loader?.incrementCounter();
-      const reply = silent
-        ? this.apiService.callApi(url, ApiMethod.POST, params)
-        : this.apiService.callApiTokenized(url, ApiMethod.POST, { ...params, id_user: this.sessionRecords.getMyIds().idUser });
-      return reply.pipe(
+      return this.askForApplication(idApplication, silent ? undefined : this.sessionRecords.getMyIds().idUser).pipe(
         map((result) => this.saveAppDataByApiResponse(result)),
         finalize(() => loader?.decrementCounter()),
       );
     });
+  }
+
+  /** Stores nothing. A sign-in asks with the token of the session that it is about to begin. */
+  askForApplication(idApplication: number, idUser?: number, token?: string): Observable<ApiResult> {
+    const url = this.apiRoutes.getApplicationUrl();
+    const params = { id_application: idApplication, platform: DevicePlatform.name };
+    if (idUser === undefined) return this.apiService.callApi(url, ApiMethod.POST, params);
+    return this.apiService.callApiTokenized(url, ApiMethod.POST, { ...params, id_user: idUser }, token);
   }
 
   saveAppDataByApiResponse(result: ApiResult): AppDataResult {
@@ -201,7 +209,10 @@ export class ApplicationService {
       return { appData: null, success: false, error: LoginError.SERVER_IN_MAINTENANCE };
     }
     const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
-    if (!application) return { appData: null, success: false, error: LoginError.STANDARD_LOGOUT };
+    if (!application) {
+      const error = ApiService.isRefusal(result) ? LoginError.STANDARD_LOGOUT : LoginError.NO_ERROR;
+      return { appData: null, success: false, error };
+    }
     const appData = this.appDataBuilder.buildFromApi(application);
     const { idApplication } = openedNotification.data;
     // While a push opens the app for another centre, this one is only answered.

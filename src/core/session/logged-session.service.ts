@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginError } from '@app/models/accounts/login-error';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import type { UserDetails } from '@app/models/accounts/user-details';
@@ -11,6 +12,7 @@ import { ApiService, type ApiResult } from '../api/api.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { ErrorMonitorService } from '../monitoring/error-monitor.service';
 import { openedNotification } from '../push/opened-notification';
+import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { UtilitiesService } from '../utilities/utilities.service';
 import { AccountsService } from './accounts.service';
@@ -34,23 +36,21 @@ export class LoggedSessionService extends SessionRecords {
   private readonly tokenService = inject(TokenService);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  /** The device decides: a centre that cannot be loaded signs nobody out. */
   async isLoggedIn(): Promise<boolean> {
-    try {
-      if (!this.tokenService.getRecoveryTokenFromCache() || !this.getMyCredentialsFromCache()) return false;
-      const { idUser, idApplication } = this.getMyIds();
-      if (idUser === NO_ID || idApplication === NO_ID) return false;
-      const center = await firstValueFrom(this.applicationService.getApplicationData());
-      return center?.idApplication === idApplication;
-    } catch {
-      return false;
-    }
+    if (!this.tokenService.getRecoveryTokenFromCache()) return false;
+    if (!this.getMyCredentialsFromCache() || !this.getMyDetailsFromCache()) return false;
+    const { idUser, idApplication } = this.getMyIds();
+    if (idUser === NO_ID || idApplication === NO_ID) return false;
+    const session = sessionIdentity.current;
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    return session === sessionIdentity.current && (!center || center.idApplication === idApplication);
   }
 
   isSocialSession(): boolean {
     return !this.utilitiesService.isPersonalizedApp() && this.getMyDetails().isTesklinkUser;
   }
 
-  /** The sign-in knows it before the member's record is loaded. */
   changeTesklinkValue(isTesklinkUser: boolean): void {
     this.setMyDetails({ ...this.getMyDetails(true), isTesklinkUser });
   }
@@ -61,15 +61,33 @@ export class LoggedSessionService extends SessionRecords {
     return (await firstValueFrom(this.loadMyDataFromAPI(idUser, idApplication))).success;
   }
 
-  loadMyDataFromAPI(idUser: number, idApplication: number, quiet = false): Observable<UserLoadResult> {
+  loadMyDataFromAPI(idUser: number, idApplication: number): Observable<UserLoadResult> {
+    const isTesklinkUser = this.accountsService.getMyCurrentStoredAccount()?.loggedWithSocialAccount;
+    return this.askForUser({
+      idUser,
+      idApplication,
+      isTesklinkUser: isTesklinkUser ?? this.getMyDetails(true).isTesklinkUser,
+    }).pipe(
+      tap(({ userDetails }) => {
+        if (userDetails) this.setMyDetails(userDetails);
+      }),
+    );
+  }
+
+  /** Stores nothing. A sign-in asks with the token of the session that it is about to begin. */
+  askForUser(
+    { idUser, idApplication, isTesklinkUser }: Pick<LoginAccount, 'idUser' | 'idApplication' | 'isTesklinkUser'>,
+    token?: string,
+  ): Observable<UserLoadResult> {
+    const params = {
+      id_application: idApplication,
+      id_user: idUser,
+      registration_type: REGISTRATION_TYPE,
+      'fields[]': 'dob',
+    };
     return this.apiService
-      .callApiTokenized(this.apiRoutes.getUserUrl(), ApiMethod.POST, {
-        id_application: idApplication,
-        id_user: idUser,
-        registration_type: REGISTRATION_TYPE,
-        'fields[]': 'dob',
-      })
-      .pipe(map((result) => this.readUser(result, quiet)));
+      .callApiTokenized(this.apiRoutes.getUserUrl(), ApiMethod.POST, params, token)
+      .pipe(map((result) => this.readUser(result, isTesklinkUser)));
   }
 
   /** Records the sign-in on the server; nobody waits for its outcome. */
@@ -86,24 +104,24 @@ export class LoggedSessionService extends SessionRecords {
     });
   }
 
-  private readUser(result: ApiResult, quiet: boolean): UserLoadResult {
+  /** Only a refusal asks for a logout: without an answer the member goes on with what the device knows. */
+  private readUser(result: ApiResult, isTesklinkUser: boolean): UserLoadResult {
     if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
       this.routingService.goToServerMaintenance();
       return failure(LoginError.SERVER_IN_MAINTENANCE);
     }
-    if (result === null || ApiService.isMarker(result)) return failure(LoginError.STANDARD_LOGOUT);
+    if (ApiService.isRefusal(result)) return failure(LoginError.STANDARD_LOGOUT);
+    if (result === null || ApiService.isMarker(result)) return failure(LoginError.NO_ERROR);
     const user: Reply | undefined = result['data']?.user;
     if (!user) {
       if (errorAgent.isInstalled()) errorAgent.track(`response.data.user error: ${describeReply(result)}`);
-      return failure(LoginError.STANDARD_LOGOUT);
+      return failure(LoginError.NO_ERROR);
     }
     if (user['is_blocked_from_app'] === true) return failure(LoginError.STANDARD_LOGOUT);
     const notifiedUser = openedNotification.data.idUser;
     // A push opened the app for another account: the account switch that is running does the rest.
     if (notifiedUser && notifiedUser !== Number(user['id_user'])) return failure(LoginError.NO_ERROR);
-    const isTesklinkUser = this.accountsService.getMyCurrentStoredAccount(quiet)?.loggedWithSocialAccount ?? false;
     const userDetails = UserDetailsBuilder.buildFromApi(user, isTesklinkUser);
-    this.setMyDetails(userDetails);
     this.errorMonitorService.addMyDetailsMetaData(userDetails.idUser, userDetails.idApplication);
     return { success: true, userDetails, error: LoginError.NO_ERROR };
   }

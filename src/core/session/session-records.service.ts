@@ -86,8 +86,8 @@ export class SessionRecords {
   }
 
   /** The user name under which the device remembers the current account. */
-  getMyParentAccountUsername(quiet = false): string {
-    return this.getMySocialUsernameFromCache() || this.getMyDetails(quiet).username;
+  getMyParentAccountUsername(): string {
+    return this.getMySocialUsernameFromCache() || this.getMyDetails(true).username;
   }
 
   isDemoUser(): boolean {

@@ -24,7 +24,14 @@ const center = (id: number) => ({
 });
 
 function account(username: string, password = 'secret'): StoredAccount {
-  return new StoredAccount('', username, { usernameOrEmail: `${username}@home.test`, password }, 7, 'Centre', 3, username);
+  return StoredAccount.of({
+    username,
+    credentials: { usernameOrEmail: `${username}@home.test`, password },
+    idApplication: 7,
+    centerName: 'Centre',
+    idUser: 3,
+    fullName: username,
+  });
 }
 
 describe('the session', () => {
@@ -90,11 +97,11 @@ describe('the session', () => {
   it.each([
     ['a member', user(), { success: true, error: LoginError.NO_ERROR }],
     ['a blocked member', user({ is_blocked_from_app: true }), { success: false, error: LoginError.STANDARD_LOGOUT }],
-    ['no member', { status: 200, data: {} }, { success: false, error: LoginError.STANDARD_LOGOUT }],
+    ['no member', { status: 200, data: {} }, { success: false, error: LoginError.NO_ERROR }],
     ['a refusal', { status: 400, error: 5 }, { success: false, error: LoginError.STANDARD_LOGOUT }],
     ['maintenance', { status: 503 }, { success: false, error: LoginError.SERVER_IN_MAINTENANCE }],
   ])('loads %s', async (_, reply, expected) => {
-    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7, true));
+    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7));
     answer('users/getUser.php', reply);
     expect(await loading).toMatchObject(expected);
     expect(session.getMyDetailsFromCache()?.avatar).toBe(expected.success ? 'b' : undefined);
@@ -102,7 +109,7 @@ describe('the session', () => {
 
   it('drops the member of another account while a push is being opened', async () => {
     openedNotification.data = { idUser: 8, idApplication: 2, otherUserNotification: true };
-    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7, true));
+    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7));
     answer('users/getUser.php', user());
     expect(await loading).toEqual({ success: false, userDetails: null, error: LoginError.NO_ERROR });
     openedNotification.data = { idUser: null, idApplication: null, otherUserNotification: false };
@@ -126,7 +133,7 @@ describe('the session', () => {
 
   it('remembers accounts by user name, whatever its letters', () => {
     const accounts = TestBed.inject(AccountsService);
-    accounts.addNewStoredAccount(account('Ana'), true);
+    accounts.addNewStoredAccount(account('Ana'));
     accounts.addNewStoredAccount(account('leo'));
     accounts.addNewStoredAccount(account('ANA', 'new'));
     expect(accounts.getStoredAccounts().map(({ username }) => username)).toEqual(['leo', 'ANA']);
@@ -135,13 +142,12 @@ describe('the session', () => {
     expect(accounts.accountExists('leo')).toBe(true);
     accounts.removeAccountByCredentialsUsername('LEO@home.test', 'secret');
     expect(accounts.accountExists('leo')).toBe(false);
-    expect(fullLogouts).toEqual([]);
 
+    accounts.updateCredentials('ana', { usernameOrEmail: 'ana', password: 'newest' });
+    expect(accounts.getStoredAccounts()[0].credentials.password).toBe('newest');
     accounts.removeAccountByUsername('ana');
-    expect(accounts.getStoredAccounts(true)).toEqual([]);
+    expect(accounts.getStoredAccounts()).toEqual([]);
     expect(fullLogouts).toEqual([]);
-    accounts.getStoredAccounts();
-    expect(fullLogouts).toEqual([{ quiet: true }]);
   });
 });
 
@@ -155,14 +161,20 @@ describe('logging out', () => {
     vi.spyOn(TestBed.inject(RoutingService), 'goToLogin').mockReturnValue();
   });
 
-  it('ends everything, and tells the server first', async () => {
-    TestBed.inject(SessionEvents).fullLogout.subscribe(({ quiet }) => TestBed.inject(LogoutService).radicalLogout(quiet));
-    await TestBed.inject(LogoutService).logOut(false);
-    expect(answer('push/unregisterDevice.php', { status: 200 })).toMatchObject({ id_user: '3', id_device: 'push-token' });
-    expect(localStorage.getItem(StorageKey.STORED_ACCOUNTS)).toBeNull();
+  const rememberedNames = () =>
+    TestBed.inject(AccountsService)
+      .getStoredAccounts()
+      .map(({ username }) => username);
+
+  it('forgets only the account whose session was refused, and tells the server first', async () => {
+    const logoutService = TestBed.inject(LogoutService);
+    await Promise.all([logoutService.logOut(false), logoutService.logOut(false)]);
+    const unregistrations = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith('push/unregisterDevice.php'));
+    expect(unregistrations[0].request.body).toContain('id_user=3&');
+    expect(rememberedNames()).toEqual(['leo']);
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toBeUndefined();
-    expect(TestBed.inject(RoutingService).goToLogin).toHaveBeenCalledTimes(1);
-    expect(toaster.showSuccessMessage.mock.calls).toEqual([['ok.1']]);
+    expect(vi.mocked(TestBed.inject(RoutingService).goToLogin).mock.calls).toEqual([['refused']]);
+    expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
   });
 
   it('ends a session once, however much of it still asks', () => {
@@ -180,12 +192,10 @@ describe('logging out', () => {
 
   it('leaves the rest to a sign-in with another account', async () => {
     await TestBed.inject(LogoutService).logOut(true);
-    expect(
-      TestBed.inject(AccountsService)
-        .getStoredAccounts()
-        .map(({ username }) => username),
-    ).toEqual(['leo']);
-    expect(TestBed.inject(LoggedSessionService).getMyDetails(true).username).toBe('marta');
+    expect(rememberedNames()).toEqual(['leo']);
+    const session = TestBed.inject(LoggedSessionService);
+    expect(session.getMyDetails(true).username).toBe('marta');
+    expect(await session.isLoggedIn(), 'after a reload').toBe(false);
     expect(TestBed.inject(RoutingService).goToLogin).not.toHaveBeenCalled();
   });
 

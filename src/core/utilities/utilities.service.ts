@@ -35,7 +35,7 @@ export class UtilitiesService {
     effect(() => {
       const { text, isKey } = this.browserTitle();
       const name = isKey ? this.translateService.instant(text) : text;
-      this.title.setTitle(name ? `${nativeShell.appName} - ${name}` : nativeShell.appName);
+      this.title.setTitle(name ? `${this.getAppName()} - ${name}` : this.getAppName());
     });
   }
 
@@ -82,6 +82,10 @@ export class UtilitiesService {
       default:
         return '';
     }
+  }
+
+  getAppName(): string {
+    return this.getGenericApplicationName() || nativeShell.appName;
   }
 
   checkTranslationExists(key: string): boolean {

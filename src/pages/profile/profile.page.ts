@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutePath } from '@app/core/navigation/route-path';
@@ -19,17 +19,12 @@ import { ProfileSectionComponent } from './profile-section.component';
 export class ProfilePage {
   private readonly accountModalsService = inject(AccountModalsService);
   private readonly dialogService = inject(DialogService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
 
   protected readonly background = RoutePath.DEFAULT_BACKGROUND;
-  protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
+  protected readonly member = inject(LoggedSessionService).member;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('User profile');
-  }
-
-  ionViewWillEnter(): void {
-    this.myDetails.set(this.loggedSessionService.getMyDetails());
   }
 
   protected addAccount(): void {

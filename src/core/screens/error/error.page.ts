@@ -1,36 +1,28 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component } from '@angular/core';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { RoutingService } from '../../navigation/routing.service';
+import { optionalPageState } from '../../navigation/page-state';
+import { injectGoHome } from '../go-home';
 
-/** For a failure that a page reports, and for every address that leads nowhere. */
+/** For a failure that a page reports with its own texts, and for every unknown address. */
 @Component({
   selector: 'app-error',
-  imports: [BigImageInfoTextComponent, IonContent, TranslatePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe],
   template: `
     <ion-content class="centered__content">
       <big-image-info-text
         iconClass="far fa-seal-exclamation"
         iconColor="blue"
-        [titleText]="titleText() || ('oops' | translate)"
-        [subtitleText]="subtitleText() || ('error.8' | translate)"
+        [titleText]="state()?.title || ('oops' | translate)"
+        [subtitleText]="state()?.subtitle || ('error.8' | translate)"
       />
+      <custom-color-button background="secondary_custom_color" [text]="'go_home' | translate" (buttonClick)="goHome()" />
     </ion-content>
   `,
 })
 export class ErrorPage {
-  protected readonly titleText = signal('');
-  protected readonly subtitleText = signal('');
-
-  constructor() {
-    void this.readTexts(inject(RoutingService));
-  }
-
-  private async readTexts(routingService: RoutingService): Promise<void> {
-    const state = await routingService.checkParams<{ title: string; subtitle: string }>(['title', 'subtitle'], true);
-    if (!state) return;
-    this.titleText.set(state.title ?? '');
-    this.subtitleText.set(state.subtitle ?? '');
-  }
+  protected readonly goHome = injectGoHome();
+  protected readonly state = optionalPageState<{ title: string | null; subtitle: string | null }>('title', 'subtitle');
 }

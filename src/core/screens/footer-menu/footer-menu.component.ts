@@ -1,5 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -15,23 +14,15 @@ import { LoggedSessionService } from '../../session/logged-session.service';
   styleUrl: './footer-menu.component.css',
 })
 export class FooterMenuComponent {
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly router = inject(Router);
   private readonly routingService = inject(RoutingService);
 
-  protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
-  protected readonly centerName = signal(ApplicationService.getCenterName());
-  protected readonly centerLogo = signal(ApplicationService.getCenterLogo());
-
-  constructor() {
-    this.loggedSessionService.myDetailsSubject
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.myDetails.set(this.loggedSessionService.getMyDetails()));
-    ApplicationService.appDataSubject.pipe(takeUntilDestroyed()).subscribe(() => {
-      this.centerName.set(ApplicationService.getCenterName());
-      this.centerLogo.set(ApplicationService.getCenterLogo());
-    });
-  }
+  protected readonly member = inject(LoggedSessionService).member;
+  protected readonly center = ApplicationService.center;
+  /** The first segment of the address tells whose page is open. */
+  protected readonly current = computed(
+    () => this.router.lastSuccessfulNavigation()?.finalUrl?.root.children['primary']?.segments[0]?.path,
+  );
 
   protected goToHomeView(): void {
     if (this.router.url !== '/dashboard') this.routingService.goToDashboard();

@@ -1,19 +1,20 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom, type Subscription } from 'rxjs';
+import { action } from '../../actions/action';
 import { ApiMethod } from '../../api/api.enumerations';
 import { ApiRoutes } from '../../api/api-routes';
 import { AuthService } from '../../api/auth.service';
 import { DeviceApp } from '../../device/device-app';
 import { LanguageService } from '../../language/language.service';
-import { RoutingService } from '../../navigation/routing.service';
-import { LoggedSessionService } from '../../session/logged-session.service';
+import { injectGoHome } from '../go-home';
 import { pageTexts } from '../page-texts';
 
 type MaintenanceTexts = Record<
-  'we_are_updating' | 'apologize_inconveniences' | 'working_on_experience' | 'back_to_normal',
+  'we_are_updating' | 'apologize_inconveniences' | 'working_on_experience' | 'back_to_normal' | 'try_again',
   string
 >;
 
@@ -22,6 +23,7 @@ const ENGLISH: MaintenanceTexts = {
   apologize_inconveniences: 'We apologize for the inconveniences',
   working_on_experience: 'We are working to offer you the best application and experience',
   back_to_normal: 'Everything will be back to normal soon',
+  try_again: 'Try again',
 };
 const OTHER_LANGUAGES: Readonly<Record<string, MaintenanceTexts>> = {
   es: {
@@ -29,19 +31,21 @@ const OTHER_LANGUAGES: Readonly<Record<string, MaintenanceTexts>> = {
     apologize_inconveniences: 'Disculpa las molestias',
     working_on_experience: 'Estamos trabajando para ofrecerte la mejor aplicación y experiencia',
     back_to_normal: 'Pronto todo volverá a la normalidad',
+    try_again: 'Volver a intentarlo',
   },
   fr: {
     we_are_updating: 'Nous sommes en train de mettre à jour',
     apologize_inconveniences: 'Nous nous excusons pour les inconvénients que cela entraîne',
     working_on_experience: 'Nous travaillons pour vous offrir la meilleure application et la meilleure expérience',
     back_to_normal: 'Tout sera bientôt de retour à la normale',
+    try_again: 'Réessayer',
   },
 };
 
-/** Shown while the back office is in maintenance. It leaves by itself when the member comes back and the server answers. */
+/** Shown while the back office is in maintenance. Leaves by itself when the member returns to the app and the server answers. */
 @Component({
   selector: 'app-server-maintenance',
-  imports: [CustomSpinnerComponent, IonContent],
+  imports: [CustomColorButtonComponent, CustomSpinnerComponent, IonContent],
   templateUrl: './server-maintenance.page.html',
   styleUrl: '../notice.css',
 })
@@ -49,17 +53,19 @@ export class ServerMaintenancePage {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly deviceApp = inject(DeviceApp);
-  private readonly languageService = inject(LanguageService);
-  private readonly routingService = inject(RoutingService);
-  private readonly sessionService = inject(LoggedSessionService);
+  private readonly goHome = injectGoHome();
 
-  protected readonly dataLoaded = signal(true);
-  protected readonly texts = pageTexts(this.languageService, OTHER_LANGUAGES[navigator.language.slice(0, 2)] ?? ENGLISH);
+  protected readonly texts = pageTexts(inject(LanguageService), OTHER_LANGUAGES[navigator.language.slice(0, 2)] ?? ENGLISH);
+
+  protected readonly checkServer = action(async () => {
+    const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.isAliveUrl(), ApiMethod.GET));
+    if (reply) await this.goHome();
+  });
 
   private resumes?: Subscription;
 
   constructor() {
-    // In a browser the member comes back by loading the page again.
+    // In a browser the member reloads the page.
     if (!inject(Router).navigated) void this.checkServer();
   }
 
@@ -69,14 +75,5 @@ export class ServerMaintenancePage {
 
   ionViewWillLeave(): void {
     this.resumes?.unsubscribe();
-  }
-
-  private async checkServer(): Promise<void> {
-    this.dataLoaded.set(false);
-    const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.isAliveUrl(), ApiMethod.GET));
-    this.dataLoaded.set(true);
-    if (!reply) return;
-    if (await this.sessionService.isLoggedIn()) this.routingService.goToDashboard();
-    else this.routingService.goToLogin();
   }
 }

@@ -14,8 +14,14 @@ it('lists the remembered accounts by full name and hands on the tapped one', asy
     { provide: ChangeAccountCase, useValue: { execute: ({ username }: StoredAccount) => steps.push(username) } },
   ];
   TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
-  const accounts = ['ana', 'Zoe', ''].map(
-    (fullName, id) => new StoredAccount('', `user${id}`, { usernameOrEmail: 'x', password: 'y' }, 7, '', id, fullName),
+  const accounts = ['ana', 'Zoe', ''].map((fullName, id) =>
+    StoredAccount.of({
+      username: `user${id}`,
+      credentials: { usernameOrEmail: 'x', password: 'y' },
+      idApplication: 7,
+      idUser: id,
+      fullName,
+    }),
   );
   vi.spyOn(TestBed.inject(AccountsService), 'getStoredAccounts').mockReturnValue(accounts);
   const fixture = TestBed.createComponent(AccountsDialog);

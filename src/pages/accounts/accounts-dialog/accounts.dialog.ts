@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { MatDialog, MatDialogTitle } from '@angular/material/dialog';
-import { TesklinkService } from '@app/core/api/tesklink.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
@@ -36,13 +35,12 @@ export class AccountsDialog {
   private readonly accountModalsService = inject(AccountModalsService);
   private readonly changeAccountCase = inject(ChangeAccountCase);
   private readonly dialog = inject(MatDialog);
-  protected readonly accounts = inject(UtilitiesService).sortArrayItemsByProperty(
+  private readonly utilitiesService = inject(UtilitiesService);
+  protected readonly accounts = this.utilitiesService.sortArrayItemsByProperty(
     inject(AccountsService).getStoredAccounts(),
     'fullName',
   );
-  protected readonly editionName = inject(TesklinkService)
-    .getFilterAppName()
-    .replace(/^./, (letter) => letter.toUpperCase());
+  protected readonly editionName = this.utilitiesService.getGenericApplicationName();
 
   protected changeAccount(account: StoredAccount): void {
     this.dialog.closeAll();

@@ -23,7 +23,7 @@ const TEXT_KEYS: Partial<Record<BiometryKind, string>> = {
   [BiometryKind.MULTIPLE]: 'biometric_login.3',
 };
 
-/** Gives the saved credentials to whoever proves to be the device's owner. */
+/** Gives the saved credentials once the device has checked the member's identity. */
 @Component({
   selector: 'biometric-button',
   imports: [TranslatePipe],
@@ -33,7 +33,7 @@ const TEXT_KEYS: Partial<Record<BiometryKind, string>> = {
 export class BiometricButtonComponent {
   private readonly biometricsService = inject(BiometricsService);
 
-  /** The host does its own work on a tap. */
+  /** A tap only emits `customClick`: the host checks the identity itself. */
   readonly customBiometricClick = input(false);
   readonly backgroundColor = input<BiometricButtonBackground>('light_gray');
 

@@ -9,7 +9,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BiometricButtonComponent } from './biometric-button.component';
 
-/** Offers to keep the credentials for the next sign-in, once the member has proved to be the device's owner. */
+/** Offers to save the credentials for the next sign-in, after the device has checked the member's identity. */
 @Component({
   selector: 'biometric-offer-modal',
   imports: [BiometricButtonComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { LanguageService } from '@app/core/language/language.service';
+import { ApplicationService } from '@app/core/session/application.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
-import { answer, provideCore, settle, toaster } from '@app/testing/core';
+import { answer, provideCore, settle, toaster, until } from '@app/testing/core';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { LoginPage } from './login.page';
 
@@ -22,14 +23,15 @@ describe('LoginPage', () => {
         { provide: LoaderService, useValue: overlay },
       ),
     });
+    ApplicationService.clearAppData();
     vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(isPersonalized);
     TestBed.inject(LanguageService).showFirstTexts();
     const fixture = TestBed.createComponent(LoginPage);
-    void fixture.componentInstance.ionViewDidEnter();
+    fixture.componentInstance.ionViewDidEnter();
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
     const submit = async (username: string, password: string) => {
-      // As a password manager does it: without telling.
+      // A password manager fills them without an event.
       page.querySelector<HTMLInputElement>('#username')!.value = username;
       page.querySelector<HTMLInputElement>('#password')!.value = password;
       page.querySelector<HTMLButtonElement>('[type=submit]')!.click();
@@ -40,19 +42,19 @@ describe('LoginPage', () => {
 
   afterEach(() => vi.restoreAllMocks());
 
-  it('signs in once, before texts and centre have arrived', async () => {
+  it('signs in once, before the texts and the centre are loaded', async () => {
     const { fixture, page, submit } = await start();
     expect(page.textContent).toContain('Log in');
     expect(overlay.incrementCounter).not.toHaveBeenCalled();
     await submit(' marta ', ' marta 2027 ');
     await submit('marta', 'marta 2027');
-    await vi.waitFor(() => expect(standardLogin).toHaveBeenCalled());
+    await until(() => expect(standardLogin).toHaveBeenCalled());
     expect(standardLogin).toHaveBeenCalledExactlyOnceWith({ usernameOrEmail: 'marta', password: ' marta 2027 ' });
     endLogin(false);
     await settle();
     await fixture.whenStable();
     await submit('marta', 'other');
-    await vi.waitFor(() => expect(standardLogin).toHaveBeenCalledTimes(2));
+    await until(() => expect(standardLogin).toHaveBeenCalledTimes(2));
 
     fixture.componentInstance.ionViewWillLeave();
     await fixture.whenStable();
@@ -60,15 +62,16 @@ describe('LoginPage', () => {
   });
 
   it.each([
-    ['marta', ''],
-    ['  ', 'marta-2027'],
-  ])('asks for what is missing of "%s" and "%s"', async (username, password) => {
+    ['marta', '', '#password'],
+    ['  ', 'marta-2027', '#username'],
+  ])('refuses "%s" with "%s" without asking the server', async (username, password, missing) => {
     const { page, submit } = await start();
     await submit(username, password);
     expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('error_status.400');
     expect(standardLogin).not.toHaveBeenCalled();
     expect(page.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(false);
-    expect(page.querySelector('[role=alert]')!.textContent).toContain(password ? '' : 'Wrong username or password');
+    expect(page.querySelector('[aria-invalid=true]')).toBe(page.querySelector(missing));
+    expect(page.querySelector('[role=alert]')!.textContent).toContain('Check your username and password');
   });
 
   it.each([

@@ -1,30 +1,38 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
-import { nativeShell } from '@app/core/device/native-shell';
+import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
+import { whenIdle } from '@app/core/loading/when-idle';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { optionalPageState } from '@app/core/navigation/page-state';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
 import type { Credentials } from '@app/models/accounts/credentials';
-import type { AppData } from '@app/models/center/app-data';
 import { PasswordIconPipe } from '@app/shared/pipes/texts/password-icon.pipe';
 import { PasswordInputTypePipe } from '@app/shared/pipes/texts/password-input-type.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { BiometricButtonComponent, type BiometricResult } from '../biometrics/biometric-button.component';
 
 const loadBridge = () => import('@app/services/sign-in/login-and-logout-bridge.service');
 
-/** Fetched while the member types: the dashboard is then at hand, and a lost connection can still be told. */
-const fetchWhatComesNext = () =>
-  Promise.allSettled([
-    import('@ionic/angular/toast-controller'),
-    import('@ionic/angular/loading-controller'),
-    import('@ionic/angular/alert-controller'),
-    import('@app/pages/home/dashboard/dashboard.page'),
-  ]);
+/** With these the dashboard opens at once, and a lost connection can still be reported. */
+const NEXT_STEPS = [
+  loadBridge,
+  () => import('@ionic/angular/toast-controller'),
+  () => import('@ionic/angular/loading-controller'),
+  () => import('@ionic/angular/alert-controller'),
+  () => import('@app/pages/home/dashboard/dashboard.page'),
+];
+
+/** One after another while the browser is idle: typing must not stutter. */
+async function prefetchNextSteps(): Promise<void> {
+  for (const load of NEXT_STEPS) {
+    await whenIdle();
+    await load().catch(() => undefined);
+  }
+}
 
 @Component({
   selector: 'app-login',
@@ -37,11 +45,15 @@ export class LoginPage {
   private readonly injector = inject(Injector);
   private readonly languageService = inject(LanguageService);
   private readonly toasterService = inject(ToasterService);
+  private readonly utilitiesService = inject(UtilitiesService);
 
-  private readonly isPersonalizedApp = inject(UtilitiesService).isPersonalizedApp();
-  private readonly center = signal<AppData | null>(null);
+  private readonly isPersonalizedApp = this.utilitiesService.isPersonalizedApp();
+  /** A generic edition belongs to no centre. */
+  private readonly center = computed(() => (this.isPersonalizedApp ? ApplicationService.center() : null));
 
-  protected readonly appName = nativeShell.appName;
+  protected readonly appName = this.utilitiesService.getAppName();
+  /** Why the member is here without having logged out. */
+  protected readonly state = optionalPageState<{ reason: 'refused' }>('reason');
 
   /** Null until the member has been in the field. */
   protected readonly username = signal<string | null>(null);
@@ -51,40 +63,37 @@ export class LoginPage {
   protected readonly showLoginWithBiometric = signal(false);
   protected readonly canLoginWithIdCard = computed(() => this.center()?.canLoginWithIdCard() ?? false);
   protected readonly isAllowedToSignUp = computed(() => !this.isPersonalizedApp || this.center()?.canSignUp());
-  protected readonly formHasAnError = computed(() => this.username() === '' || this.password() === '');
+  protected readonly isUsernameMissing = computed(() => this.username()?.trim() === '');
+  protected readonly isPasswordMissing = computed(() => this.password() === '');
+
+  /** Reads the fields themselves: a password manager may fill them without an event. */
+  protected readonly login = action(async (username: string, password: string) => {
+    this.username.set(username);
+    this.password.set(password);
+    if (this.isUsernameMissing() || this.isPasswordMissing()) this.toasterService.showErrorMessage('error_status.400');
+    else await this.signIn({ usernameOrEmail: username.trim(), password });
+  }, this.disableLoginButton);
+
+  protected readonly loginWithBiometric = action(async ({ credential }: BiometricResult) => {
+    if (credential) await this.signIn(credential);
+  }, this.disableLoginButton);
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Login');
     if (!UtilitiesService.isWebPlatform()) void this.useDevice();
   }
 
-  async ionViewDidEnter(): Promise<void> {
-    // Texts, centre and what entering needs come while the member types: their loading covers nothing.
-    void loadBridge();
+  /** The texts and the centre are loaded without an overlay, while the member types. */
+  ionViewDidEnter(): void {
     void this.languageService.loadDeviceLanguage(true);
-    void fetchWhatComesNext();
-    if (!this.isPersonalizedApp) return;
-    const center = await firstValueFrom(this.applicationService.standardGetApplication(customization.filterApp, true));
-    if (center) this.center.set(center);
+    if (this.isPersonalizedApp) this.applicationService.standardGetApplication(customization.filterApp, true).subscribe();
+    void prefetchNextSteps();
   }
 
   ionViewWillLeave(): void {
     this.username.set(null);
     this.password.set(null);
     this.showPassword.set(false);
-  }
-
-  /** Takes what stands in the fields: a password manager may fill them without telling. */
-  protected async login(username: string, password: string): Promise<void> {
-    if (this.disableLoginButton()) return;
-    this.username.set(username);
-    this.password.set(password);
-    if (username.trim() && password) await this.signIn({ usernameOrEmail: username.trim(), password });
-    else this.toasterService.showErrorMessage('error_status.400');
-  }
-
-  protected async loginWithBiometric({ credential }: BiometricResult): Promise<void> {
-    if (credential && !this.disableLoginButton()) await this.signIn(credential);
   }
 
   protected async signUp(): Promise<void> {
@@ -99,16 +108,11 @@ export class LoginPage {
   }
 
   private async signIn(credentials: Credentials): Promise<void> {
-    this.disableLoginButton.set(true);
-    try {
-      const { LoginAndLogoutBridgeService } = await loadBridge();
-      await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
-    } finally {
-      this.disableLoginButton.set(false);
-    }
+    const { LoginAndLogoutBridgeService } = await loadBridge();
+    await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
   }
 
-  /** Brings over the accounts of the app that was here before, and offers the finger or the face. */
+  /** Migrates the accounts of the previous app, and offers to sign in with a finger or a face. */
   private async useDevice(): Promise<void> {
     const { OldAppAccountsService } = await import('@app/services/sign-in/old-app-accounts.service');
     void this.injector.get(OldAppAccountsService).migrate();

@@ -4,14 +4,14 @@ import { PasswordInputTypePipe } from '@app/shared/pipes/texts/password-input-ty
 import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** A line of the account modals: a name, an address or a password. */
+/** A field of the account modals: a user name, an e-mail address or a password. */
 @Component({
   selector: 'account-input',
   imports: [IonInput, PasswordIconPipe, PasswordInputTypePipe, TranslatePipe],
   template: `
-    <div class="form__row transparent__background full-border">
+    <div class="form__row">
       <ion-input
-        fill="outline"
+        fill="solid"
         labelPlacement="floating"
         mode="md"
         [autocomplete]="autocomplete()"
@@ -22,22 +22,22 @@ import { TranslatePipe } from '@ngx-translate/core';
         (ionInput)="value.set($event.detail.value ?? '')"
       >
         @if (isPassword() && canShowPassword()) {
-          <button
-            slot="end"
-            type="button"
-            class="icon__button"
-            [attr.aria-label]="'show_password' | translate"
-            [attr.aria-pressed]="showPassword()"
-            (click)="showPassword.set(!showPassword())"
-          >
-            <i aria-hidden="true" [class]="showPassword() | passwordIcon"></i>
-          </button>
+          <span slot="end">
+            <button
+              type="button"
+              class="icon__button"
+              [attr.aria-label]="'show_password' | translate"
+              [attr.aria-pressed]="showPassword()"
+              (click)="showPassword.set(!showPassword())"
+            >
+              <i aria-hidden="true" [class]="showPassword() | passwordIcon"></i>
+            </button>
+          </span>
         }
       </ion-input>
     </div>
   `,
   styleUrl: '../../../shared/forms/form-row.css',
-  styles: 'ion-input { --background: var(--color-surface); }',
 })
 export class AccountInputComponent {
   readonly labelKey = input.required<string>();
@@ -52,7 +52,7 @@ export class AccountInputComponent {
   protected readonly showPassword = signal(false);
 
   async focus(): Promise<void> {
-    // The kit draws the field itself a moment after its part.
+    // Ionic renders the native input later than the component.
     (await this.field().getInputElement()).focus();
   }
 }

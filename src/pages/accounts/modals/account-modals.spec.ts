@@ -4,7 +4,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { StoredAccount } from '@app/models/accounts/stored-account';
-import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
+import { CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { NodeService } from '@app/services/access-control/node.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
@@ -81,9 +81,12 @@ describe('confirming the e-mail address', () => {
     await settle();
   }
 
-  it('asks for a new one, sends the message there and waits for the member to come back', async () => {
+  const title = () => find('modal-header h1')[0].textContent;
+
+  it('asks for an address, sends the message there and waits for the member to return', async () => {
     signIn();
     await open(VerifyEmailModal);
+    expect(title()).toBe('enter_your_email');
     await tap('enter_my_email');
     await submit();
     await type('ana');
@@ -104,6 +107,7 @@ describe('confirming the e-mail address', () => {
     await settle();
     await fixture.whenStable();
     expect(find('h2')[0].textContent).toBe('ana@home.es');
+    expect(title()).toBe('validate_your_email');
 
     await comeBack();
     answer('users/getUser.php', user(false));
@@ -115,7 +119,7 @@ describe('confirming the e-mail address', () => {
     expect(dismiss.mock.calls).toEqual([[true]]);
   });
 
-  it('takes the known address as it is, and says why the message was not sent', async () => {
+  it('sends the message to the known address, and shows why that failed', async () => {
     signIn({ email: 'marta@home.es' });
     await open(VerifyEmailModal);
     expect(find('h2')[0].textContent).toBe('marta@home.es');
@@ -130,9 +134,9 @@ describe('confirming the e-mail address', () => {
 });
 
 describe('missing data', () => {
-  const field = new CustomField(12, true, 'town', CustomFieldType.TEXT, false, [], [], 1, 'Town');
+  const field = CustomField.of({ idField: 12, required: true, name: 'town', section: 1, placeholder: 'Town' });
 
-  it('keeps the modal open until it is saved', async () => {
+  it('keeps the modal open until they are saved', async () => {
     signIn();
     await open(PendingInfoModal, { fields: [field] });
     await tap('continue');
@@ -149,7 +153,7 @@ describe('missing data', () => {
     expect(dismiss.mock.calls).toEqual([[true]]);
   });
 
-  it('ends the session of a member who will not tell', async () => {
+  it('closes with false when the member logs out instead', async () => {
     signIn();
     await open(PendingInfoModal, { fields: [field] });
     await tap('logout');
@@ -160,13 +164,13 @@ describe('missing data', () => {
 describe('adding an account', () => {
   const remembered = () =>
     TestBed.inject(AccountsService)
-      .getStoredAccounts(true)
+      .getStoredAccounts()
       .map(({ username }) => username);
 
   beforeEach(async () => {
     signIn();
-    const accounts = ['marta', 'leo'].map(
-      (name) => new StoredAccount('', name, { usernameOrEmail: name, password: 'secret' }, 7),
+    const accounts = ['marta', 'leo'].map((name) =>
+      StoredAccount.of({ username: name, credentials: { usernameOrEmail: name, password: 'secret' }, idApplication: 7 }),
     );
     TestBed.inject(AccountsService).setStoredAccounts(accounts);
     await open(AddAccountModal);
@@ -197,11 +201,12 @@ describe('adding an account', () => {
     expect(dismiss).toHaveBeenCalledTimes(1);
   });
 
-  it('stores an account afresh that has another password now', async () => {
+  it('keeps a remembered account when another password is typed for it', async () => {
+    bridge.standardLogin.mockResolvedValueOnce(false);
     await type('LEO', 'new one');
     await submit();
-    expect(remembered()).toEqual(['marta']);
     expect(bridge.standardLogin).toHaveBeenCalledTimes(1);
+    expect(remembered()).toEqual(['marta', 'leo']);
   });
 });
 
@@ -210,14 +215,14 @@ it.each([
   ['MARTA', true],
   [' ', true],
   ['ana', false],
-])('takes the user name "%s" for no change: %s', async (username, expected) => {
+])('disables the button for the user name "%s": %s', async (username, expected) => {
   signIn();
   await open(UsernameModal, { username });
   expect(isDisabled()).toBe(expected);
 });
 
 describe('the QR code', () => {
-  it('is shown before the readers answer, and their late connection is closed', async () => {
+  it('is shown before the readers are connected, and closes a connection that comes too late', async () => {
     signIn();
     let connect!: (socket: never) => void;
     const connecting = new Promise<never>((resolve) => (connect = resolve));
@@ -236,7 +241,7 @@ describe('the QR code', () => {
     expect(socket.disconnect).toHaveBeenCalledTimes(1);
   });
 
-  it('closes without an address', async () => {
+  it('closes when its address cannot be loaded', async () => {
     signIn();
     vi.spyOn(TestBed.inject(NodeService), 'connectToSocketAndAddListeners').mockRejectedValue(new Error('offline'));
     await open(UserQrModal);

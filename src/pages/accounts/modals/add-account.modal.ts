@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import type { Credentials } from '@app/models/accounts/credentials';
@@ -15,7 +16,7 @@ import { AccountModalsService } from './account-modals.service';
 
 const MIN_LENGTH = 3;
 
-/** Signs in with one more account, which the device then remembers beside the others. */
+/** Signs in with one more account. The device remembers it beside the others. */
 @Component({
   selector: 'add-account-modal',
   imports: [
@@ -42,7 +43,13 @@ export class AddAccountModal {
   protected readonly showLoginWithBiometric = signal(false);
   protected readonly disableSaveButton = computed(() => !this.username() || !this.password());
 
-  private isSigningIn = false;
+  private readonly signIn = action(async (credentials: Credentials) => {
+    if (this.accountsService.accountCredentialsAlreadyExist(credentials.usernameOrEmail, credentials.password)) {
+      this.showError('error_account_aready_exist');
+    } else if (await this.loginAndLogoutBridgeService.standardLogin(credentials, true)) {
+      await this.modalElement.dismiss();
+    }
+  });
 
   constructor() {
     void this.offerBiometrics();
@@ -50,11 +57,8 @@ export class AddAccountModal {
 
   protected async addUser(): Promise<void> {
     const [username, password] = [this.username(), this.password()];
-    if (username.length < MIN_LENGTH || password.length < MIN_LENGTH) {
-      this.showError('error.1');
-      return;
-    }
-    await this.signIn({ usernameOrEmail: username.trim(), password });
+    if (username.length < MIN_LENGTH || password.length < MIN_LENGTH) this.showError('error.1');
+    else await this.signIn({ usernameOrEmail: username.trim(), password });
   }
 
   protected async biometricLogin({ credential }: BiometricResult): Promise<void> {
@@ -68,26 +72,6 @@ export class AddAccountModal {
   private async offerBiometrics(): Promise<void> {
     if (!(await this.biometricsService.isBiometricAvailable())) return;
     this.showLoginWithBiometric.set(await this.biometricsService.hasBiometricSaved());
-  }
-
-  private async signIn(credentials: Credentials): Promise<void> {
-    if (this.isSigningIn || this.isSameDataOfCurrentUser(credentials)) return;
-    this.isSigningIn = true;
-    try {
-      if (await this.loginAndLogoutBridgeService.standardLogin(credentials, true)) await this.modalElement.dismiss();
-    } finally {
-      this.isSigningIn = false;
-    }
-  }
-
-  /** An account remembered with another password goes, so that the sign-in stores it afresh. */
-  private isSameDataOfCurrentUser({ usernameOrEmail, password }: Credentials): boolean {
-    if (this.accountsService.accountCredentialsAlreadyExist(usernameOrEmail, password)) {
-      this.showError('error_account_aready_exist');
-      return true;
-    }
-    this.accountsService.removeAccountByUsername(usernameOrEmail);
-    return false;
   }
 
   private showError(key: string): void {

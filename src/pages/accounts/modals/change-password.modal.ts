@@ -7,7 +7,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountInputComponent } from './account-input.component';
 import { AccountModalsService } from './account-modals.service';
-import { injectSavingStep } from './overlaid-step';
+import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'password-modal',
@@ -22,20 +22,19 @@ export class ChangePasswordModal implements OnInit {
   private readonly changePasswordCase = inject(ChangePasswordCase);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly myDetails = this.loggedSessionService.getMyDetails();
-  private readonly save = injectSavingStep();
   protected readonly showDefaultPasswordText = this.myDetails.hasDefaultPassword && !this.myDetails.isTesklinkUser;
   protected readonly currentPassword = signal('');
   protected readonly newPassword = signal('');
   protected readonly repeatPassword = signal('');
   protected readonly disableSaveButton = computed(() => !this.currentPassword() || !this.newPassword() || !this.repeatPassword());
 
+  protected readonly savePassword = savingAction(() =>
+    this.changePasswordCase.execute(this.newPassword(), this.currentPassword(), this.repeatPassword()),
+  );
+
   ngOnInit(): void {
     if (this.showCurrentPasswordInput()) return;
     this.currentPassword.set(this.loggedSessionService.getMyCredentialsFromCache()?.password ?? '');
-  }
-
-  protected savePassword(): Promise<void> {
-    return this.save(() => this.changePasswordCase.execute(this.newPassword(), this.currentPassword(), this.repeatPassword()));
   }
 
   protected openResetPasswordModal(): void {

@@ -7,7 +7,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AccountInputComponent } from './account-input.component';
-import { injectOverlaidStep } from './overlaid-step';
+import { actionWithLoader } from './modal-actions';
 
 const MIN_LENGTH = 4;
 
@@ -37,13 +37,14 @@ export class LostPasswordModal {
   private readonly dialogService = inject(DialogService);
   private readonly generateNewPasswordCase = inject(GenerateNewPasswordCase);
   private readonly modalElement = inject(IonModalToken);
-  private readonly runOverlaid = injectOverlaidStep();
   private readonly translateService = inject(TranslateService);
   protected readonly usernameOrEmail = signal('');
   protected readonly isInfoCorrect = computed(() => this.usernameOrEmail().length >= MIN_LENGTH);
 
+  private readonly requestPassword = actionWithLoader(() => this.generateNewPasswordCase.execute(this.usernameOrEmail()));
+
   protected async generatePassword(): Promise<void> {
-    if (!(await this.runOverlaid(() => this.generateNewPasswordCase.execute(this.usernameOrEmail())))) return;
+    if (!(await this.requestPassword())) return;
     await this.dialogService.showMessage(this.translateService.instant('success.recover.0'), 'help');
     await this.modalElement.dismiss();
   }

@@ -10,9 +10,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { injectOverlaidStep } from './overlaid-step';
+import { actionWithLoader } from './modal-actions';
 
-/** What the centre must know of the member before the app can be used. Closes with true once it is saved. */
+/** Asks for the member's data that the centre requires. Closes with true once they are saved. */
 @Component({
   selector: 'pending-info-modal',
   imports: [
@@ -29,17 +29,17 @@ import { injectOverlaidStep } from './overlaid-step';
 export class PendingInfoModal {
   readonly fields = input.required<CustomField[]>();
 
-  private readonly runOverlaid = injectOverlaidStep();
   private readonly usersService = inject(UsersService);
 
   protected readonly modalElement = inject(IonModalToken);
+
+  private readonly editUser = actionWithLoader((values: ApiParams) => firstValueFrom(this.usersService.editUser(values)));
 
   protected submitForm(): void {
     CustomFormComponent.pendingInfoSubject.next();
   }
 
   protected async save(values: Record<string, unknown>): Promise<void> {
-    const isSaved = await this.runOverlaid(() => firstValueFrom(this.usersService.editUser(values as ApiParams)));
-    if (isSaved) await this.modalElement.dismiss(true);
+    if (await this.editUser(values as ApiParams)) await this.modalElement.dismiss(true);
   }
 }

@@ -6,7 +6,7 @@ import { ChangeUsernameCase } from '@app/use-cases/change-username.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountInputComponent } from './account-input.component';
-import { injectSavingStep } from './overlaid-step';
+import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'username-modal',
@@ -34,13 +34,10 @@ export class UsernameModal {
 
   private readonly changeUsernameCase = inject(ChangeUsernameCase);
   private readonly currentUsername = inject(LoggedSessionService).getMyParentAccountUsername();
-  private readonly save = injectSavingStep();
   protected readonly isNewName = computed(() => {
     const name = this.username().trim().toLowerCase();
     return name !== '' && name !== this.currentUsername.toLowerCase();
   });
 
-  protected saveUsername(): Promise<void> {
-    return this.save(() => this.changeUsernameCase.execute(this.username()));
-  }
+  protected readonly saveUsername = savingAction(() => this.changeUsernameCase.execute(this.username()));
 }

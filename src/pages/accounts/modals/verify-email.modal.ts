@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
+import { action } from '@app/core/actions/action';
 import { DeviceApp } from '@app/core/device/device-app';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -16,11 +17,12 @@ import { SendEmailConfirmationCase } from '@app/use-cases/send-email-confirmatio
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
 import { AccountInputComponent } from './account-input.component';
 
 export type VerifyEmailSection = 'initial' | 'enter_email' | 'verify_pending' | 'confirm';
 
-/** Gets the member's e-mail address confirmed. Closes by itself when the member comes back from the confirmation. */
+/** Gets the member's e-mail address confirmed. Closes by itself when the member returns to the app after confirming it. */
 @Component({
   selector: 'verify-email-modal',
   imports: [
@@ -44,20 +46,34 @@ export class VerifyEmailModal {
 
   private readonly emailInput = viewChild(AccountInputComponent);
   protected readonly appName = inject(UtilitiesService).getGenericApplicationName() || ApplicationService.getCenterName();
-  protected readonly myDetails = signal(this.loggedSessionService.getMyDetails());
-  protected readonly currentSection = signal(
-    this.myDetails().email && !this.myDetails().hasConfirmedEmail ? 'verify_pending' : 'initial',
+  protected readonly member = this.loggedSessionService.member;
+  protected readonly currentSection = signal<VerifyEmailSection>(
+    this.member()?.email && !this.member()?.hasConfirmedEmail ? 'verify_pending' : 'initial',
   );
-  protected readonly dataLoaded = signal(true);
+  protected readonly isBusy = signal(false);
   protected readonly email = signal('');
   protected readonly titleKey = computed(() =>
-    this.currentSection() <= 'enter_email' ? 'enter_your_email' : 'validate_your_email',
+    ['initial', 'enter_email'].includes(this.currentSection()) ? 'enter_your_email' : 'validate_your_email',
   );
+
+  protected readonly showConfirmAndSendEmail = action(async (email?: string) => {
+    const { message, success } = await this.sendEmailConfirmationCase.execute(email);
+    if (success === ResponseStatus.SUCCESS) this.currentSection.set('confirm');
+    else if (message) this.toasterService.showErrorMessage(message, false);
+  }, this.isBusy);
+
+  private readonly checkConfirmation = action(async () => {
+    await this.loggedSessionService.reloadUserDetailsData();
+    if (this.member()?.hasConfirmedEmail) await this.modalElement.dismiss(true);
+  }, this.isBusy);
 
   constructor() {
     effect(() => void this.emailInput()?.focus());
     inject(DeviceApp)
-      .resumed.pipe(takeUntilDestroyed())
+      .resumed.pipe(
+        filter(() => this.currentSection() === 'confirm'),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => void this.checkConfirmation());
   }
 
@@ -73,26 +89,5 @@ export class VerifyEmailModal {
     } else {
       this.toasterService.showErrorMessage(email ? 'error_codes.create_user.11' : 'error_codes.create_user.6');
     }
-  }
-
-  protected async showConfirmAndSendEmail(email = ''): Promise<void> {
-    this.dataLoaded.set(false);
-    const { message, success } = await this.sendEmailConfirmationCase.execute(email);
-    if (success === ResponseStatus.SUCCESS) {
-      this.myDetails.set(this.loggedSessionService.getMyDetails());
-      this.currentSection.set('confirm');
-    } else if (message) {
-      this.toasterService.showErrorMessage(message, false);
-    }
-    this.dataLoaded.set(true);
-  }
-
-  private async checkConfirmation(): Promise<void> {
-    if (this.currentSection() !== 'confirm') return;
-    this.dataLoaded.set(false);
-    await this.loggedSessionService.reloadUserDetailsData();
-    this.myDetails.set(this.loggedSessionService.getMyDetails());
-    this.dataLoaded.set(true);
-    if (this.myDetails().hasConfirmedEmail) await this.modalElement.dismiss(true);
   }
 }

@@ -79,7 +79,7 @@ describe('the upcoming bookings', () => {
 
   afterEach(() => void vi.useRealTimers());
 
-  it('drops each booking when its own time to pay is over, and still offers it to the host', async () => {
+  it('drops each booking when its own time to pay is over, also from what can be paid', async () => {
     await show([unpaid('Class', 60)], [unpaid('Court', 300, { type: BookingType.RESOURCE })]);
     expect(texts('.badge')).toEqual(['01:00 remaining', '05:00 remaining']);
     await run(60_000);
@@ -87,7 +87,7 @@ describe('the upcoming bookings', () => {
     expect(texts('.badge')).toEqual(['04:00 remaining']);
     await run(240_000);
     expect(texts('h3')).toEqual([]);
-    expect(payable).toEqual([['Class', 'Court']]);
+    expect(payable).toEqual([[], ['Class', 'Court'], ['Court'], []]);
   });
 
   it('counts to the same moment after a card was hidden', async () => {
@@ -110,7 +110,7 @@ describe('the upcoming bookings', () => {
       await run();
       if (choice === PaymentOption.NOTHING) expect(find('.pay')!.classList).toContain('nothing');
     }
-    expect(payable).toEqual([['Class', 'Court'], ['Court'], ['Class', 'Court']]);
+    expect(payable).toEqual([[], ['Class', 'Court'], ['Court'], ['Class', 'Court']]);
   });
 
   it('tells no bookings from no answer', async () => {

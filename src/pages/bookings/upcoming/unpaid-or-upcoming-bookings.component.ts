@@ -1,112 +1,104 @@
-import { Component, computed, inject, output, signal, type WritableSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, inject, output, type Signal, signal, type WritableSignal } from '@angular/core';
+import { load } from '@app/core/loading/load';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
+import { PaidStatus } from '@app/models/payment/paid-status';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
-import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
-import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
-import { TranslatePipe } from '@ngx-translate/core';
-import { forkJoin, map, startWith, Subject, switchMap } from 'rxjs';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { map } from 'rxjs';
 import { UpcomingBookingCardComponent } from './upcoming-booking-card.component';
 
 interface Row {
   /** A court and a class may share their id. */
   key: string;
   booking: WritableSignal<UpcomingBooking>;
-  loadedAt: number;
+  start: number;
+  /** On the clock of `performance.now()`; null without a time to pay. */
+  payBy: Signal<number | null>;
 }
 
 /** The member's coming bookings of every kind, or only those still to be paid. It loads itself when it is created. */
 @Component({
   selector: 'unpaid-or-upcoming-bookings',
-  imports: [CustomColorButtonComponent, CustomSpinnerComponent, EmptyViewComponent, TranslatePipe, UpcomingBookingCardComponent],
+  imports: [SharedComponentsModule, UpcomingBookingCardComponent],
   templateUrl: './unpaid-or-upcoming-bookings.component.html',
   styleUrl: './unpaid-or-upcoming-bookings.component.css',
 })
 export class UnpaidOrUpcomingBookingsComponent {
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly unifyBookingsService = inject(UnifyBookingsService);
 
-  /** What can be paid: after each load, and again when the member chooses how much to pay of one. */
+  /** What can be paid, whenever that changes. */
   readonly unpaidUpcomingBookings = output<UpcomingBooking[]>();
 
-  private readonly reload = new Subject<void>();
-  private payableRows: Row[] = [];
+  /** One for each kind of booking: a kind without an answer hides none of the others. */
+  protected readonly sources = inject(UnifyBookingsService)
+    .getMyUnpaidAndUpcomingBookings()
+    .map((source) => load({ ask: () => source.pipe(map((bookings) => bookings?.map(buildRow) ?? null)) }));
+  private readonly memberDetails = load({ ask: () => this.loggedSessionService.reloadUserDetailsData() });
 
-  protected readonly upcomingBookings = signal<Row[]>([]);
-  protected readonly showSpinner = signal(true);
-  protected readonly hasFailed = signal(false);
+  private readonly now = signal(performance.now());
+  private readonly loadedRows = computed(() =>
+    this.sources.flatMap(({ value }) => value() ?? []).sort((one, other) => one.start - other.start),
+  );
+  /** What was not paid in time is no longer the member's. */
+  private readonly rows = computed(() => this.loadedRows().filter(({ payBy }) => (payBy() ?? Infinity) > this.now()));
+  private readonly isAwaited = computed(() => this.sources.some(({ value, hasFailed }) => value() === undefined && !hasFailed()));
+
   protected readonly onlyShowUnpaidBookings = signal(false);
+  protected readonly hasUnpaidBookings = computed(() => this.rows().some(({ booking }) => booking().hasPendingPayment()));
+  protected readonly shownRows = computed(() =>
+    this.onlyShowUnpaidBookings() ? this.rows().filter(({ booking }) => isUnpaid(booking())) : this.rows(),
+  );
 
-  protected readonly hasUnpaidBookings = computed(() =>
-    this.upcomingBookings().some(({ booking }) => booking().hasPendingPayment()),
-  );
-  protected readonly shownBookings = computed(() =>
-    this.onlyShowUnpaidBookings()
-      ? this.upcomingBookings().filter(({ booking }) => booking().hasPendingPayment() && !isCourseSession(booking()))
-      : this.upcomingBookings(),
-  );
+  /** The server has answered, and there are none. */
+  readonly isEmpty = computed(() => this.rows().length === 0 && this.sources.every(({ value }) => value() !== undefined));
 
   constructor() {
-    this.reload
-      .pipe(
-        startWith(undefined),
-        switchMap(() => this.loadRows()),
-        takeUntilDestroyed(),
-      )
-      .subscribe((sources) => this.show(sources));
-  }
-
-  /** The cards stay while their successors are on the way. */
-  load(): void {
-    this.hasFailed.set(false);
-    this.showSpinner.set(this.upcomingBookings().length === 0);
-    this.reload.next();
-  }
-
-  protected remove(row: Row): void {
-    this.upcomingBookings.update((rows) => rows.filter((other) => other !== row));
-  }
-
-  protected change(row: Row, booking: UpcomingBooking): void {
-    row.booking.set(booking);
-    this.emitPayable();
-  }
-
-  private loadRows() {
-    void this.loggedSessionService.reloadUserDetailsData();
-    return forkJoin(
-      this.unifyBookingsService
-        .getMyUnpaidAndUpcomingBookings()
-        .map((source) => source.pipe(map((bookings) => bookings?.map(buildRow) ?? null))),
+    effect(() => {
+      const bookings = this.isAwaited() ? [] : this.rows().map(({ booking }) => booking());
+      this.unpaidUpcomingBookings.emit(bookings.filter((booking) => booking.canPayBooking()));
+    });
+    // A timer of the list: cards out of sight are not drawn.
+    countDownTo(
+      () =>
+        this.rows()
+          .flatMap(({ payBy }) => payBy() ?? [])
+          .sort((one, other) => one - other)[0] ?? null,
+      () => this.now.set(performance.now()),
     );
   }
 
-  private show(sources: (Row[] | null)[]): void {
-    const rows = sources.flatMap((source) => source ?? []);
-    this.upcomingBookings.set(rows.sort((one, other) => startOf(one) - startOf(other)));
-    this.payableRows = rows.filter(({ booking }) => booking().canPayBooking());
-    this.hasFailed.set(sources.includes(null));
-    this.showSpinner.set(false);
-    this.emitPayable();
+  reload(): void {
+    for (const source of [...this.sources, this.memberDetails]) source.reload();
   }
 
-  private emitPayable(): void {
-    this.unpaidUpcomingBookings.emit(this.payableRows.map(({ booking }) => booking()));
+  /** Shows as paid what was just paid, so that nobody pays it again before the server's next answer. */
+  showPaid(paid: readonly UpcomingBooking[]): void {
+    for (const { booking } of this.rows().filter((row) => paid.includes(row.booking()))) {
+      const status = booking().isDeposit() ? PaidStatus.DEPOSIT : PaidStatus.PAID;
+      booking.update((before) => before.copy({ status, paymentInfo: null }));
+    }
+    this.reload();
   }
+
+  protected readonly keyOf = ({ key }: Row): string => key;
 }
 
-function buildRow(booking: UpcomingBooking): Row {
-  const { id, idActivity, isSession, isWaitingList, type } = booking;
-  return { key: [type, id, idActivity, isSession, isWaitingList].join(), booking: signal(booking), loadedAt: performance.now() };
+function buildRow(record: UpcomingBooking): Row {
+  const { id, idActivity, isSession, isWaitingList, paymentInfo, startDate, type } = record;
+  const booking = signal(record);
+  const end = momentIn(paymentInfo?.timeToDead ?? 0);
+  return {
+    key: [type, id, idActivity, isSession, isWaitingList].join(),
+    booking,
+    start: parseDate(startDate).getTime(),
+    payBy: computed(() => booking().paymentInfo && end),
+  };
 }
 
-function isCourseSession(booking: UpcomingBooking): boolean {
-  return booking.isCourseType() && booking.isSession;
-}
-
-function startOf({ booking }: Row): number {
-  return parseDate(booking().startDate).getTime();
+/** A course is paid as a whole, not by its sessions. */
+function isUnpaid(booking: UpcomingBooking): boolean {
+  return booking.hasPendingPayment() && !(booking.isCourseType() && booking.isSession);
 }

@@ -1,9 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, computed, effect, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { CountdownService } from '@app/core/time/countdown.service';
+import { countDownTo } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { BookingType } from '@app/models/bookings/booking-type';
@@ -28,7 +28,6 @@ import { BadgeTextPipe } from './badge-text.pipe';
   ],
 })
 export class UpcomingBookingCardComponent {
-  private readonly countdownService = inject(CountdownService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
@@ -38,20 +37,15 @@ export class UpcomingBookingCardComponent {
 
   /** A fresh record goes out when the member chooses how much to pay. */
   readonly booking = model.required<UpcomingBooking>();
-  /** When its time to pay was read, on the clock of `performance.now()`: a card made anew counts to the same moment. */
-  readonly loadedAt = input(performance.now());
+  /** On the clock of `performance.now()`; null without a time to pay. */
+  readonly payBy = input<number | null>(null);
 
-  /** The time to pay is over. */
-  readonly removeBooking = output();
-
-  /** Null without a time to pay. */
-  protected readonly timeToDead = signal<number | null>(null);
-  private readonly loadedTimeToDead = computed(() => this.booking().paymentInfo?.timeToDead ?? 0);
-
+  protected readonly timeToDead = countDownTo(this.payBy);
+  protected readonly isWholeCourse = computed(() => this.booking().isCourseType() && !this.booking().isSession);
   protected readonly resourceText = computed(() => this.booking().resource || (this.booking().blockedResources ?? []).join(', '));
   protected readonly timeText = computed(() => {
-    const { startDate, timeOrEndDate, isSession } = this.booking();
-    if (!this.booking().isCourseType() || isSession) return timeOrEndDate;
+    const { startDate, timeOrEndDate } = this.booking();
+    if (!this.isWholeCourse()) return timeOrEndDate;
     return [startDate, timeOrEndDate]
       .map((date) => this.datesService.getWeekDayDateMonthYear(this.datesService.parseToDate(date), true))
       .filter(Boolean)
@@ -72,18 +66,6 @@ export class UpcomingBookingCardComponent {
   });
 
   protected readonly PaymentOption = PaymentOption;
-
-  constructor() {
-    effect((onCleanup) => {
-      const secondsSince = (performance.now() - this.loadedAt()) / 1000;
-      const secondsLeft = this.loadedTimeToDead() && this.loadedTimeToDead() - secondsSince;
-      const countdown = this.countdownService.startCountdown(secondsLeft).subscribe((seconds) => {
-        this.timeToDead.set(seconds);
-        if (seconds === 0) this.removeBooking.emit();
-      });
-      onCleanup(() => countdown.unsubscribe());
-    });
-  }
 
   protected async choosePaymentOption(): Promise<void> {
     const choices = this.booking().paymentInfo?.paymentOptions ?? [];

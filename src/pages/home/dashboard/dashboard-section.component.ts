@@ -15,7 +15,6 @@ import { Component, input, output } from '@angular/core';
   styles: `
     :host {
       display: block;
-      padding-block-end: var(--space-4);
     }
 
     button {

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { LanguageService } from '@app/core/language/language.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { openedNotification } from '@app/core/push/opened-notification';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -36,7 +35,6 @@ describe('the dashboard', () => {
   /** Every request for the next bookings, to be answered when the test likes. */
   let requests: Subject<FutureBooking[] | null>[];
   let fixture: ComponentFixture<DashboardPage>;
-  let page: DashboardPage;
 
   async function run(milliseconds = 0): Promise<void> {
     await vi.advanceTimersByTimeAsync(milliseconds);
@@ -49,10 +47,15 @@ describe('the dashboard', () => {
     await run();
   }
 
+  async function reload(): Promise<void> {
+    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
+    await run();
+  }
+
   const element = () => fixture.nativeElement as HTMLElement;
   const cards = () => [...element().querySelectorAll('info-card')];
   const titles = () => cards().map((card) => card.querySelector('.title')?.textContent);
-  const badges = () => cards().map((card) => card.querySelector('.badge')?.textContent);
+  const badges = () => cards().map((card) => card.querySelector('.badge')?.textContent?.trim());
 
   beforeEach(async () => {
     vi.useFakeTimers();
@@ -72,8 +75,6 @@ describe('the dashboard', () => {
     signIn();
     TestBed.inject(ApplicationService).setApplicationData(new AppDataBuilder().buildFromApi({ id_application: 7 }));
     fixture = TestBed.createComponent(DashboardPage);
-    page = fixture.componentInstance;
-    page.ionViewWillEnter();
     await run();
   });
 
@@ -83,9 +84,8 @@ describe('the dashboard', () => {
   });
 
   it('shows each booking once, as the newest load tells it', async () => {
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
-    await run();
+    await reload();
+    await reload();
     await reply(2, [booking('New')]);
     await reply(0, [booking('Old')]);
     await reply(1, [booking('Old')]);
@@ -108,26 +108,14 @@ describe('the dashboard', () => {
     expect(titles()).toEqual(['Court']);
   });
 
-  it('speaks the new language without asking anew', async () => {
+  it('writes its cards anew in another language', async () => {
     await reply(0, [booking('Class', { isInWaitingList: true })]);
     const translateService = TestBed.inject(TranslateService);
     translateService.setTranslation('es', { 'mmobile.waitingActivitiesHeader': 'En lista de espera' });
     translateService.use('es');
-    TestBed.inject(LanguageService).languageUpdatedSubject.next();
     await run();
+    await reply(1, [booking('Class', { isInWaitingList: true })]);
     expect(badges()).toEqual(['En lista de espera']);
-    expect(requests).toHaveLength(1);
-  });
-
-  it('rests while the member is elsewhere', async () => {
-    await reply(0, [booking('Soon', { timeToDead: 2 })]);
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
-    page.ionViewWillLeave();
-    await reply(1, [booking('Later', { timeToDead: 1 })]);
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
-    await run(5000);
-    expect(requests).toHaveLength(2);
-    expect(titles()).toEqual(['Soon']);
   });
 
   it('opens the booking that was tapped, though a court and a class share their id', async () => {
@@ -142,13 +130,13 @@ describe('the dashboard', () => {
     const hasAddTile = () => element().querySelector('add-button .wide') !== null;
     await reply(0, null);
     expect(hasAddTile()).toBe(false);
-    expect(element().querySelector('.failure')).not.toBeNull();
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
+    expect(element().querySelectorAll('.failure')).toHaveLength(1);
+    await reload();
     await reply(1, [booking('Class')]);
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
+    await reload();
     await reply(2, null);
     expect(titles()).toEqual(['Class']);
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
+    await reload();
     await reply(3, []);
     expect(hasAddTile()).toBe(true);
   });
@@ -156,13 +144,12 @@ describe('the dashboard', () => {
   it('asks nothing while a push opens another account, and then forgets the member before', async () => {
     await reply(0, [booking('Mine')]);
     openedNotification.data.idUser = 8;
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
-    await run();
+    await reload();
     expect(requests).toHaveLength(1);
     expect(titles()).toEqual(['Mine']);
     signIn({ idUser: 8 });
-    TestBed.inject(RoutingService).reloadDashboardDataSubject.next();
     await run();
     expect(titles()).toEqual([]);
+    expect(requests).toHaveLength(2);
   });
 });

@@ -93,6 +93,6 @@ export class ItemSheetComponent {
       this.translateService.instant(key),
     );
     const text = [question, `${priceLabel}: ${priceText}`, `${creditLabel}: ${credit}`].join('<br>');
-    return this.dialogService.openConfirmationDialog(text, '', '', true);
+    return this.dialogService.openConfirmationDialog(text, '', this.translateService.instant('buy'), true);
   }
 }

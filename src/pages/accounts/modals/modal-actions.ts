@@ -1,34 +1,31 @@
 import { inject } from '@angular/core';
+import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/use-cases/use-case-result';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
-/** Runs a step under the loading overlay. That takes a moment to cover the button: a second tap until then does nothing. */
-export function injectOverlaidStep(): <T>(step: () => Promise<T>) => Promise<T | undefined> {
+/** Covers the modal with the loading overlay while it runs. */
+export function actionWithLoader<Args extends unknown[], Result>(run: (...args: Args) => Promise<Result>): Action<Args, Result> {
   const loaderService = inject(LoaderService);
-  let isRunning = false;
-  return async (step) => {
-    if (isRunning) return undefined;
-    isRunning = true;
+  return action(async (...args: Args) => {
     loaderService.incrementCounter();
     try {
-      return await step();
+      return await run(...args);
     } finally {
       loaderService.decrementCounter();
-      isRunning = false;
     }
-  };
+  });
 }
 
-/** The one thing that a modal saves: it tells how that went, and closes when it went well. */
-export function injectSavingStep(): (step: () => Promise<UseCaseResult>) => Promise<void> {
+/** Saves the one thing that a modal changes, shows the result's message, and closes the modal when it succeeded. */
+export function savingAction(execute: () => Promise<UseCaseResult>): () => Promise<void> {
   const modalElement = inject(IonModalToken);
-  const runOverlaid = injectOverlaidStep();
   const toasterService = inject(ToasterService);
-  return async (step) => {
-    const result = await runOverlaid(step);
+  const save = actionWithLoader(execute);
+  return async () => {
+    const result = await save();
     if (result?.success === ResponseStatus.SUCCESS) {
       if (result.message) toasterService.showSuccessMessage(result.message, false);
       await modalElement.dismiss();

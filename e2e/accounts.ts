@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, tap } from './app.ts';
+
+export async function goToProfile(page: Page): Promise<void> {
+  await page.locator('footer-menu').getByRole('button').nth(1).click();
+  await expect(page).toHaveURL('/user-profile');
+}
+
+export async function add(page: Page, username: string, password = `${username}-2027`): Promise<void> {
+  const modal = page.locator('add-account-modal');
+  await modal.getByLabel('Usuario o correo electrónico').fill(username);
+  await modal.getByLabel('Contraseña', { exact: true }).fill(password);
+  await tap(page, 'Añadir esta cuenta');
+}
+
+export async function changeTo(page: Page, account: string): Promise<void> {
+  await tap(page, 'Cambiar cuenta', account, 'Confirmar');
+}
+
+export async function expectAccounts(page: Page, ...accounts: string[]): Promise<void> {
+  await tap(page, 'Cambiar cuenta');
+  await expect(page.locator('accounts-dialog li')).toHaveText(accounts);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('accounts-dialog')).toHaveCount(0);
+}
+
+export const MARTA = 'Marta Soler Vidal - marta';
+export const LEO = 'Leo Ferrer Soler - leo';
+
+/** Marta is in, and the device remembers Leo too. */
+export async function signInBoth(page: Page): Promise<void> {
+  await signIn(page, 'leo');
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await add(page, 'marta');
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+  await goToProfile(page);
+}

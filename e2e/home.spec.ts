@@ -1,0 +1,33 @@
+import { add, goToProfile } from './accounts.ts';
+import { expect, signIn, tap, tell, test } from './app.ts';
+
+test('shows nothing of the member before, and all in the language of the next one', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByText('Spinning')).toBeVisible();
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await tell({ for: 'users/getUserFutureBookings.php', user: 'emma', delay: 3000 });
+  await add(page, 'emma');
+  await expect(page.locator('app-dashboard .strip')).toContainText('emma');
+  await expect(page.locator('booking-card')).toHaveCount(0);
+  await expect(page.locator('booking-card', { hasText: 'Yoga suave' })).toContainText('Tomorrow');
+  await expect(page.locator('post-card')).toBeVisible();
+  await expect(page.locator('ion-app')).not.toContainText(/Inicio|Reservas|Mañana|Noticias|Leer|Tienda|Bonos|Marcas/);
+});
+
+test.describe('when the server answers only in part', () => {
+  test.use({ expectedNoise: /500/ });
+
+  test('says so once, shows the rest, and tries again what is missing', async ({ page }) => {
+    for (const endpoint of ['users/getUserFutureBookings.php', 'blogPosts/getLastBlogPosts.php']) {
+      await tell({ for: endpoint, http: 500, times: 1 });
+    }
+    await signIn(page);
+    await expect(page.getByRole('button', { name: 'Tienda' })).toBeVisible();
+    await expect(page.locator('booking-card, post-card, add-button .wide')).toHaveCount(0);
+    await tap(page, 'Volver a intentarlo');
+    await expect(page.getByText('Spinning')).toBeVisible();
+    await expect(page.locator('post-card')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Volver a intentarlo' })).toHaveCount(0);
+  });
+});

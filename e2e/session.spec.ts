@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test';
+import type { Command } from '../back-office/control.ts';
+import { changeTo, expectAccounts, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
+import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+
+const showsMarta = (page: Page) => expect(page.getByText('Yoga suave').first()).toBeVisible();
+const showsLeo = (page: Page) => expect(page.getByText('Fuerza total').first()).toBeVisible();
+
+test.describe('a hiccup of the server at the start', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('signs nobody out and forgets no account', async ({ page }) => {
+    test.slow();
+    await signInBoth(page);
+    const hiccups: Command[] = [
+      { http: 500 },
+      { body: '<html>' },
+      { body: '' },
+      { body: { status: 200, data: {} } },
+      { cut: true },
+    ];
+    for (const hiccup of hiccups) {
+      for (const endpoint of ['users/getUser.php', 'application/getApplication.php']) await tell({ for: endpoint, ...hiccup });
+      await page.goto('/');
+      await showsMarta(page);
+    }
+    await tell({ reset: true });
+    // The member comes back to the app; a browser without a window never hides a page.
+    const askedAgain = page.waitForResponse(/getUser\.php/);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await askedAgain;
+    await goToProfile(page);
+    await changeTo(page, LEO);
+    await showsLeo(page);
+    await goToProfile(page);
+    await expectAccounts(page, LEO, MARTA);
+  });
+});
+
+test('says so when the server refuses a session, and forgets nobody else', async ({ page }) => {
+  await signInBoth(page);
+  await tell({ user: 'marta', tokens: 'invalid' });
+  await page.goto('/');
+  await expect(page).toHaveURL('/login');
+  await expect(page.getByText('Tu sesión ha caducado. Vuelve a entrar.')).toBeVisible();
+  await tell({ reset: true });
+  await typeLogin(page, 'marta');
+  await showsMarta(page);
+  await goToProfile(page);
+  await expectAccounts(page, LEO, MARTA);
+});
+
+for (const { name, endpoint } of [
+  { name: "a member's record", endpoint: 'users/getUser.php' },
+  { name: 'a new token', endpoint: 'authentication/renewToken.php' },
+]) {
+  test(`drops ${name} that comes when another member is in`, async ({ page }) => {
+    await signIn(page);
+    await showsMarta(page);
+    if (endpoint === 'authentication/renewToken.php') await tell({ user: 'marta', tokens: 'expired' });
+    await tell({ for: endpoint, user: 'marta', delay: 3000 });
+    const isAsked = page.waitForRequest((request) => request.url().endsWith(endpoint));
+    await page.goto('/user-profile');
+    await isAsked;
+    await tap(page, 'Cerrar sesión', 'Sí');
+    await expect(page).toHaveURL('/login');
+    await typeLogin(page, 'leo');
+    await showsLeo(page);
+    // As long as the answer would have needed.
+    await page.waitForTimeout(3000);
+    await page.reload();
+    await showsLeo(page);
+    await goToProfile(page);
+    await expectAccounts(page, LEO);
+  });
+}
+
+for (const username of ['marta', 'lucia', 'diego']) {
+  test(`keeps ${username} and the password through reloads right after signing in`, async ({ page }) => {
+    await page.goto('/');
+    await typeLogin(page, username);
+    await expect(page).toHaveURL('/dashboard');
+    await page.reload({ waitUntil: 'domcontentloaded' });
+    await page.reload();
+    await expect(page.getByText(username).first()).toBeVisible();
+    // Without its tokens the session begins again with the password that the device keeps.
+    await page.evaluate(() => localStorage.removeItem('recoveryToken'));
+    await page.reload();
+    await expect(page).toHaveURL('/dashboard');
+    await expect(page.getByText(username).first()).toBeVisible();
+  });
+}
+
+test.describe('another tab', () => {
+  let other: Page;
+
+  test.beforeEach(async ({ page, context }) => {
+    await signInBoth(page);
+    other = await context.newPage();
+    await other.goto('/user-profile/bookings');
+    await showsMarta(other);
+  });
+
+  test('follows a change of account at once, and goes on when a token is renewed', async ({ page }) => {
+    await other.getByRole('button', { name: 'Pagar ahora' }).first().waitFor();
+    await changeTo(page, LEO);
+    await showsLeo(other);
+    await expect(other.getByText('Yoga suave')).toHaveCount(0);
+
+    await showsLeo(page);
+    await other.evaluate(() => Object.assign(window, { isSamePage: true }));
+    await tell({ user: 'leo', tokens: 'expired' });
+    await page.reload();
+    await showsLeo(page);
+    expect(await other.evaluate(() => 'isSamePage' in window)).toBe(true);
+  });
+
+  test('follows a logout', async ({ page }) => {
+    await tap(page, 'Cerrar sesión', 'Sí');
+    await showsLeo(other);
+    await showsLeo(page);
+    await goToProfile(page);
+    await tap(page, 'Cerrar sesión', 'Sí');
+    await expect(other).toHaveURL('/login');
+  });
+});

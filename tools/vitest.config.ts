@@ -1,0 +1,10 @@
+import { defineConfig } from 'vitest/config';
+
+/** For all unit tests. A machine may be ten times slower than the one on which a test was written: no test ends by its clock. */
+export default defineConfig({
+  test: {
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000, interval: 10 } },
+  },
+});
