@@ -19,7 +19,8 @@
  * The texts of the app are `texts/es.json` and `texts/en.json`: flat, one key with its dots for each text.
  *
  * For tests, POST /__control takes JSON. What it asks for holds until {"reset": true}, which also brings the demo data
- * back. Without "for" (an endpoint) and "user" (a user name) it holds for everybody; "times" limits it.
+ * back. Without "for" (an endpoint) and "user" (a user name) it holds for everybody; "times" limits it. Requests with the
+ * header X-World have the data of that name for themselves, so that journeys can run side by side.
  *
  *   {"delay": 3000}                                             slow
  *   {"status": 503} or {"http": 503}                            maintenance, told in the reply or by HTTP
@@ -44,10 +45,12 @@ import { json, Refusal, type Outgoing } from './reply.ts';
 import { startReaders, type ReaderAnswer } from './readers.ts';
 import { routes } from './routes.ts';
 import { readToken } from './tokens.ts';
-import { createWorld, find, followToday } from './world.ts';
+import { createWorld, find, followToday, type World } from './world.ts';
 
 const MAX_BODY = 20_000_000;
 const MAIN_PORT = 4210;
+/** Who else is in the network has no business here. */
+const HOST = '127.0.0.1';
 /** The app knows it by heart; so only the stand-in at the main port has readers. */
 const READERS_PORT = 37214;
 
@@ -117,17 +120,21 @@ export interface BackOffice {
 }
 
 export async function startBackOffice({ port = 0, readersPort, log = () => undefined }: Options = {}): Promise<BackOffice> {
-  const readers = readersPort === undefined ? null : startReaders(readersPort);
-  let world = createWorld();
+  const readers = readersPort === undefined ? null : startReaders(readersPort, HOST);
+  const worlds = new Map<string, World>();
   let site = '';
 
   async function respond(request: IncomingMessage): Promise<Outgoing | null> {
     const url = new URL((request.url ?? '/').replace(/^\/+/, '/'), site);
+    const body = await readBody(request);
+    const worldName = String(request.headers['x-world'] ?? '');
+    const world = worlds.get(worldName) ?? createWorld();
+    worlds.set(worldName, world);
     const incoming: Incoming = {
       method: request.method ?? 'GET',
       address: url.pathname.slice(1),
       query: url.searchParams,
-      body: await readBody(request),
+      body,
       authorization: request.headers.authorization ?? '',
       world,
       site,
@@ -139,7 +146,7 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
         const memberId = world.members.find(({ username }) => username === command.user)?.id ?? 0;
         return json({ phones: readers?.say(memberId, command.reader) ?? 0 });
       }
-      world = control(world, command);
+      worlds.set(worldName, control(world, command));
       return json({ done: true });
     }
     followToday(world);
@@ -165,7 +172,7 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
         return;
       }
       response.setHeader('Access-Control-Allow-Origin', origin);
-      response.setHeader('Access-Control-Allow-Headers', 'authorization, content-type');
+      response.setHeader('Access-Control-Allow-Headers', 'authorization, content-type, x-world');
       response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, DELETE');
       response.setHeader('Access-Control-Max-Age', '7200');
     }
@@ -190,7 +197,7 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
   }
 
   const server = createServer((request, response) => void handle(request, response));
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve));
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, HOST, resolve));
   site = `http://localhost:${(server.address() as AddressInfo).port}/`;
   return {
     address: site,

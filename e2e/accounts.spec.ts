@@ -4,7 +4,7 @@ import { expect, signIn, tap, tell, test } from './app.ts';
 
 const REFUSED = 'No hemos podido entrar en esa cuenta. Vuelve a intentarlo; si su contraseña ha cambiado, añádela de nuevo.';
 
-test('adds an account, changes between both, and signs out of one after the other', async ({ page }) => {
+test('adds an account, switches between both, and logs out of one after the other', async ({ page }) => {
   await signInBoth(page);
   await changeTo(page, LEO);
   await expect(page).toHaveURL('/dashboard');
@@ -20,7 +20,7 @@ test('adds an account, changes between both, and signs out of one after the othe
   await expect(page).toHaveURL('/login');
 });
 
-test('lets a mistyped password be typed again, and forgets nobody who shares the e-mail address', async ({ page }) => {
+test('allows another try after a wrong password, and keeps an account with the same e-mail address', async ({ page }) => {
   await signIn(page, 'leo');
   await goToProfile(page);
   await tap(page, 'Añadir cuenta');
@@ -33,7 +33,18 @@ test('lets a mistyped password be typed again, and forgets nobody who shares the
   await expectAccounts(page, LEO, MARTA);
 });
 
-test('forgets an account whose password was changed elsewhere, and stays with the one that is in', async ({ page }) => {
+test('shows why a blocked account cannot be added', async ({ page }) => {
+  await signIn(page, 'leo');
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await add(page, 'raul');
+  await expect(page.getByText('Tu acceso está bloqueado. Habla con tu centro para recuperarlo.')).toBeVisible();
+  await expect(page.locator('ion-alert')).toHaveCount(1);
+  await tap(page, 'Ok', 'Cerrar');
+  await expectAccounts(page, LEO);
+});
+
+test('removes a stored account whose password no longer works, and keeps the current session', async ({ page }) => {
   await signInBoth(page);
   await tell({ for: 'users/checkUser.php', body: { status: 400, error: 1 }, times: 1 });
   await changeTo(page, LEO);
@@ -41,7 +52,7 @@ test('forgets an account whose password was changed elsewhere, and stays with th
   await expectAccounts(page, MARTA);
 });
 
-test.describe('when the change of account breaks off', () => {
+test.describe('when an account change fails', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
   for (const { name, command } of [
@@ -49,7 +60,7 @@ test.describe('when the change of account breaks off', () => {
     { name: 'before the member is known', command: { for: 'users/getUser.php', cut: true } },
     { name: 'before the centre is known', command: { for: 'application/getApplication.php', http: 500 } },
   ] satisfies { name: string; command: Command }[]) {
-    test(`${name}, the member stays and both accounts are kept`, async ({ page }) => {
+    test(`${name}, the session and both accounts are kept`, async ({ page }) => {
       await signInBoth(page);
       await tell(command);
       await changeTo(page, LEO);
@@ -68,7 +79,7 @@ test.describe('when the change of account breaks off', () => {
 test.describe('without network', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  test('signs out of one account, and goes on with the other when the network is back', async ({ page }) => {
+  test('logs out of one account, and signs in with the other when the network is back', async ({ page }) => {
     await signInBoth(page);
     await tell({ cut: true });
     await tap(page, 'Cerrar sesión', 'Sí');
@@ -81,7 +92,7 @@ test.describe('without network', () => {
   });
 });
 
-test('keeps both accounts through a maintenance that begins during the change', async ({ page }) => {
+test('keeps both accounts when a maintenance starts during the change', async ({ page }) => {
   await signInBoth(page);
   await tell({ for: 'users/getUser.php', status: 503 });
   await changeTo(page, LEO);

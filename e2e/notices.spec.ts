@@ -4,7 +4,7 @@ for (const { username, notice, answer } of [
   { username: 'sara', notice: 'Tienes una penalización.', answer: 'Entendido' },
   { username: 'hugo', notice: 'Tu abono se renueva pronto', answer: 'Dejarlo como está' },
 ]) {
-  test(`${username} reads "${notice}" and goes on`, async ({ page }) => {
+  test(`shows ${username} "${notice}" after the login`, async ({ page }) => {
     await signIn(page, username);
     await expect(page.getByText(notice)).toBeVisible();
     await tap(page, answer);
@@ -13,7 +13,7 @@ for (const { username, notice, answer } of [
   });
 }
 
-test('accepts the terms, signs the documents and is not asked again', async ({ page }) => {
+test('asks for terms and signatures only once', async ({ page }) => {
   await signIn(page, 'lucia');
   await tap(page, 'Aceptar');
   await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
@@ -26,7 +26,7 @@ test('accepts the terms, signs the documents and is not asked again', async ({ p
   await expectNoNotice(page);
 });
 
-test('confirms the e-mail address and is let in on coming back', async ({ page, context }) => {
+test('closes the e-mail modal when the member returns after confirming the address', async ({ page, context }) => {
   await signIn(page, 'pablo');
   await tap(page, 'Sí, es correcto');
   await expect(page.getByText('Hemos enviado un correo a')).toBeVisible();
@@ -35,12 +35,12 @@ test('confirms the e-mail address and is let in on coming back', async ({ page, 
   await mailbox.getByRole('link', { name: 'Confirma tu correo' }).click();
   await mailbox.waitForURL('**/mailbox/open**');
   await mailbox.close();
-  // A browser without a window never hides a page.
+  // A headless browser never hides a page.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expectNoNotice(page);
 });
 
-test('gives an e-mail address where there is none, and may confirm it later', async ({ page }) => {
+test('stores a missing e-mail address, which can be confirmed later', async ({ page }) => {
   await signIn(page, 'ines');
   await tap(page, 'Escribir mi correo');
   const email = page.getByLabel('Correo electrónico');
@@ -54,7 +54,7 @@ test('gives an e-mail address where there is none, and may confirm it later', as
   await expectNoNotice(page);
 });
 
-test('fills in what the centre misses', async ({ page }) => {
+test('asks for missing data', async ({ page }) => {
   await signIn(page, 'carlos');
   await tap(page, 'Continuar');
   await expect(page.getByText('Revisa los campos marcados.')).toBeVisible();
@@ -65,7 +65,7 @@ test('fills in what the centre misses', async ({ page }) => {
   await expectNoNotice(page);
 });
 
-test('changes the default password, which counts at the next sign-in', async ({ page }) => {
+test('changes the default password, which works at the next login', async ({ page }) => {
   await signIn(page, 'diego');
   const passwords = page.locator('password-modal input');
   for (const [place, password] of ['diego-2027', 'diego-2028', 'diego-2028'].entries()) await passwords.nth(place).fill(password);
@@ -78,7 +78,7 @@ test('changes the default password, which counts at the next sign-in', async ({ 
   await expect(page).toHaveURL('/dashboard');
 });
 
-test('settles pending payments', async ({ page }) => {
+test('pays pending payments', async ({ page }) => {
   await signIn(page, 'javier');
   await tap(page, 'Entendido, continuar');
   await page
@@ -95,7 +95,7 @@ for (const { username, answer } of [
   { username: 'lucia', answer: ['Aceptar', 'Salir sin firmar'] },
   { username: 'carlos', answer: ['Cerrar sesión'] },
 ]) {
-  test(`ends the session of ${username}, who answers "${answer.at(-1)}"`, async ({ page }) => {
+  test(`logs ${username} out after "${answer.at(-1)}"`, async ({ page }) => {
     await signIn(page, username);
     await tap(page, ...answer);
     await expect(page).toHaveURL('/login');

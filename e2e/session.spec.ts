@@ -6,10 +6,10 @@ import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 const showsMarta = (page: Page) => expect(page.getByText('Yoga suave').first()).toBeVisible();
 const showsLeo = (page: Page) => expect(page.getByText('Fuerza total').first()).toBeVisible();
 
-test.describe('a hiccup of the server at the start', () => {
+test.describe('when the first requests fail', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  test('signs nobody out and forgets no account', async ({ page }) => {
+  test('keeps the session and all stored accounts', async ({ page }) => {
     test.slow();
     await signInBoth(page);
     const hiccups: Command[] = [
@@ -25,7 +25,7 @@ test.describe('a hiccup of the server at the start', () => {
       await showsMarta(page);
     }
     await tell({ reset: true });
-    // The member comes back to the app; a browser without a window never hides a page.
+    // The member returns to the app. A headless browser never hides a page.
     const askedAgain = page.waitForResponse(/getUser\.php/);
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     await askedAgain;
@@ -37,7 +37,7 @@ test.describe('a hiccup of the server at the start', () => {
   });
 });
 
-test('says so when the server refuses a session, and forgets nobody else', async ({ page }) => {
+test('shows on the login page that the server refused the session, and keeps the other accounts', async ({ page }) => {
   await signInBoth(page);
   await tell({ user: 'marta', tokens: 'invalid' });
   await page.goto('/');
@@ -54,7 +54,7 @@ for (const { name, endpoint } of [
   { name: "a member's record", endpoint: 'users/getUser.php' },
   { name: 'a new token', endpoint: 'authentication/renewToken.php' },
 ]) {
-  test(`drops ${name} that comes when another member is in`, async ({ page }) => {
+  test(`ignores ${name} that arrives after another member has signed in`, async ({ page }) => {
     await signIn(page);
     await showsMarta(page);
     if (endpoint === 'authentication/renewToken.php') await tell({ user: 'marta', tokens: 'expired' });
@@ -66,7 +66,7 @@ for (const { name, endpoint } of [
     await expect(page).toHaveURL('/login');
     await typeLogin(page, 'leo');
     await showsLeo(page);
-    // As long as the answer would have needed.
+    // Longer than the delayed reply takes.
     await page.waitForTimeout(3000);
     await page.reload();
     await showsLeo(page);
@@ -76,14 +76,14 @@ for (const { name, endpoint } of [
 }
 
 for (const username of ['marta', 'lucia', 'diego']) {
-  test(`keeps ${username} and the password through reloads right after signing in`, async ({ page }) => {
+  test(`keeps the session and password of ${username} after reloads right after the login`, async ({ page }) => {
     await page.goto('/');
     await typeLogin(page, username);
     await expect(page).toHaveURL('/dashboard');
     await page.reload({ waitUntil: 'domcontentloaded' });
     await page.reload();
     await expect(page.getByText(username).first()).toBeVisible();
-    // Without its tokens the session begins again with the password that the device keeps.
+    // Without a recovery token the app signs in again with the stored password.
     await page.evaluate(() => localStorage.removeItem('recoveryToken'));
     await page.reload();
     await expect(page).toHaveURL('/dashboard');
@@ -101,8 +101,7 @@ test.describe('another tab', () => {
     await showsMarta(other);
   });
 
-  test('follows a change of account at once, and goes on when a token is renewed', async ({ page }) => {
-    await other.getByRole('button', { name: 'Pagar ahora' }).first().waitFor();
+  test('follows an account change at once, but does not reload when a token is renewed', async ({ page }) => {
     await changeTo(page, LEO);
     await showsLeo(other);
     await expect(other.getByText('Yoga suave')).toHaveCount(0);

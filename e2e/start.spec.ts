@@ -1,6 +1,6 @@
 import { expect, expectNoNotice, signIn, tap, tell, test, typeLogin } from './app.ts';
 
-test('signs in, sees what is next, and is still there after a reload', async ({ page }) => {
+test('signs in, shows the next bookings, and keeps the session after a reload', async ({ page }) => {
   const asked: string[] = [];
   page.on('request', (request) => {
     const [, endpoint] = /\/api\/([^?]+)/.exec(request.url()) ?? [];
@@ -17,7 +17,7 @@ test('signs in, sees what is next, and is still there after a reload', async ({ 
   }
   await expectNoNotice(page);
 
-  const timeToPay = page.getByText(/^\d+:\d\d$/).first();
+  const timeToPay = page.locator('booking-card', { hasText: 'Yoga suave' }).getByText(/^\d+:\d\d$/);
   const before = await timeToPay.textContent();
   await expect(timeToPay).not.toHaveText(before!);
   expect(new Set(asked).size, `asked twice: ${asked}`).toBe(asked.length);
@@ -39,7 +39,7 @@ for (const { device, username, size, login, home } of [
   test.describe(`on a device in ${device}`, () => {
     test.use({ locale: device, viewport: size });
 
-    test(`speaks its language, then that of ${username}`, async ({ page }) => {
+    test(`uses the device's language, then that of ${username}`, async ({ page }) => {
       const expectTexts = async () => expect(page.getByText(/[a-z]_[a-z]|^[a-z]+\.\w/i)).toHaveCount(0);
       await page.goto('/');
       await expect(page.getByRole('button', { name: login })).toBeVisible();
@@ -52,7 +52,7 @@ for (const { device, username, size, login, home } of [
   });
 }
 
-test('renews an expired token without a word, and ends at the login page when it is refused', async ({ page }) => {
+test('renews an expired token, and opens the login page when the token is refused', async ({ page }) => {
   await signIn(page);
   await tell({ user: 'marta', tokens: 'expired' });
   await page.reload();
@@ -62,7 +62,7 @@ test('renews an expired token without a word, and ends at the login page when it
   await expect(page).toHaveURL('/login');
 });
 
-test('shows the code that opens the door', async ({ page }) => {
+test("shows the QR code and the reader's answer", async ({ page }) => {
   await signIn(page);
   await tap(page, 'Tu código QR');
   await expect(page.getByRole('dialog', { name: 'Tu código QR' })).toBeVisible();

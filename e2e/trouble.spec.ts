@@ -5,7 +5,7 @@ for (const { name, username, password, told } of [
   { name: 'a blocked account', username: 'raul', told: 'Tu acceso está bloqueado. Habla con tu centro para recuperarlo.' },
   { name: 'staff', username: 'elena', told: 'Entra con una cuenta de socio.' },
 ]) {
-  test(`tells ${name} and lets another try`, async ({ page }) => {
+  test(`shows a message for ${name} and allows another try`, async ({ page }) => {
     await page.goto('/');
     await typeLogin(page, username, password);
     await expect(page.getByText(told)).toBeVisible();
@@ -16,28 +16,28 @@ for (const { name, username, password, told } of [
   });
 }
 
-test.describe('without an answer', () => {
+test.describe('when requests fail', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  test('says that there is no connection, and signs in when it is back', async ({ page, context }) => {
+  test('shows that there is no connection, and signs in when it is back', async ({ page, context }) => {
     await page.goto('/');
-    await page.waitForLoadState('networkidle');
+    await page.getByRole('button', { name: 'Entrar' }).waitFor();
     await context.setOffline(true);
     await typeLogin(page, 'marta');
-    await expect(page.getByText('Parece que no tienes conexión a internet')).toBeVisible();
+    await expect(page.getByRole('alert')).toHaveText('Parece que no tienes conexión a internet');
     await context.setOffline(false);
     await typeLogin(page, 'marta');
     await expect(page).toHaveURL('/dashboard');
   });
 
-  test('never takes a failure for a day without bookings', async ({ page }) => {
+  test('shows a failed request, not an empty list of bookings', async ({ page }) => {
     await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 1 });
     await signIn(page);
     await tap(page, 'Volver a intentarlo');
     await expect(page.getByText('Yoga suave').first()).toBeVisible();
   });
 
-  test('keeps the session when a token could not be renewed', async ({ page }) => {
+  test('keeps the session when a token renewal fails', async ({ page }) => {
     await signIn(page);
     await expect(page.getByText('Yoga suave').first()).toBeVisible();
     await tell({ user: 'marta', tokens: 'expired' });
@@ -50,7 +50,7 @@ test.describe('without an answer', () => {
   });
 });
 
-test('waits for a slow server without a second sign-in', async ({ page }) => {
+test('sends one login request on a double click', async ({ page }) => {
   await page.goto('/');
   await page.waitForLoadState('networkidle');
   await tell({ delay: 500 });
@@ -65,7 +65,7 @@ test('waits for a slow server without a second sign-in', async ({ page }) => {
   expect(checks).toBe(1);
 });
 
-test('tells of a maintenance, and goes on after it', async ({ page }) => {
+test('shows the maintenance page, and leaves it afterwards', async ({ page }) => {
   await tell({ status: 503 });
   await page.goto('/');
   await expect(page.getByText('Estamos actualizando')).toBeVisible();

@@ -1,6 +1,7 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, fromEvent, merge } from 'rxjs';
+import { ToasterService } from './core/feedback/toaster.service';
 import { RoutingService } from './core/navigation/routing.service';
 import { LogoutService } from './core/session/logout.service';
 import { SessionEvents } from './core/session/session-events.service';
@@ -36,4 +37,21 @@ function connectSessionEvents(): void {
     });
 }
 
-export const provideListeners = () => provideEnvironmentInitializer(connectSessionEvents);
+/** What opens on a tap is loaded on that tap: without a connection it stays closed, and the member must know why. */
+function reportFailedImports(): void {
+  const toasterService = inject(ToasterService);
+  fromEvent<PromiseRejectionEvent>(window, 'unhandledrejection')
+    .pipe(
+      filter(({ reason }) => /import(ed|ing) .*module/.test(String(reason))),
+      takeUntilDestroyed(),
+    )
+    .subscribe((event) => {
+      event.preventDefault();
+      toasterService.showErrorMessage('connection_error');
+    });
+}
+
+export const provideListeners = () => [
+  provideEnvironmentInitializer(connectSessionEvents),
+  provideEnvironmentInitializer(reportFailedImports),
+];

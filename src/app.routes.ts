@@ -3,9 +3,13 @@ import type { Routes } from '@angular/router';
 import { EntryPointOrLoggedInGuard } from './core/navigation/guards';
 import { screensRoutes } from './core/screens/screens.routes';
 import { accountsRoutes } from './pages/accounts/accounts.routes';
+import { activitiesRoutes } from './pages/activities/activities.routes';
 import { bookingsRoutes } from './pages/bookings/bookings.routes';
+import { coursesRoutes } from './pages/courses/courses.routes';
 import { homeRoutes } from './pages/home/home.routes';
+import { packsRoutes } from './pages/packs/packs.routes';
 import { profileRoutes } from './pages/profile/profile.routes';
+import { resourcesRoutes } from './pages/resources/resources.routes';
 
 /** The build knows this name, so that nothing of these pages goes into a production build. */
 declare const ngDevMode: unknown;
@@ -24,8 +28,12 @@ export const routes: Routes = [
   ...screensRoutes,
   ...accountsRoutes,
   ...homeRoutes,
+  ...activitiesRoutes,
   ...bookingsRoutes,
+  ...coursesRoutes,
+  ...packsRoutes,
   ...profileRoutes,
+  ...resourcesRoutes,
   {
     path: '**',
     canActivate: [() => inject(EntryPointOrLoggedInGuard).canActivate()],

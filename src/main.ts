@@ -1,5 +1,4 @@
 import { bootstrapApplication } from '@angular/platform-browser';
-import { Router } from '@angular/router';
 import { AppComponent } from './app.component';
 import { createAppConfig } from './app.config';
 import { loadDevice } from './core/device/load-device';
@@ -30,7 +29,7 @@ LocalStorageService.removeMainTsCachedItems();
 /** No `await` at the top of this file: it would scatter the start over some fifty files. */
 async function start(): Promise<void> {
   const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
-  void fetchOtherPages(injector.get(Router));
+  void fetchOtherPages(injector);
   await startUp(injector);
 }
 

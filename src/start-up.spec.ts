@@ -46,6 +46,7 @@ const STARTS: Start[] = [
   },
   { name: 'a public link', address: '/7/guest-tickets/5', way: [], staysSignedIn: true, unasked: 'users/' },
   { name: 'a push for another account', openedFor: 8, way: [], staysSignedIn: true, unasked: 'users/' },
+  { name: 'a push without a session', openedFor: 8, isSignedIn: false, way: [], staysSignedIn: false, unasked: 'users/' },
   { name: 'maintenance', member: { status: 503 }, way: ['goToServerMaintenance'], staysSignedIn: true },
   { name: 'a refused member', member: { status: 400, error: 5 }, way: ['goToLogin'], staysSignedIn: false },
   { name: 'a member of whom the server tells nothing', member: { status: 200, data: {} }, way: [], staysSignedIn: true },

@@ -1,6 +1,7 @@
 import type { Injector } from '@angular/core';
 import { LoginError } from '@app/models/accounts/login-error';
 import { firstValueFrom, fromEvent, merge, take, takeUntil } from 'rxjs';
+import { ApiService } from './core/api/api.service';
 import { DeviceApp } from './core/device/device-app';
 import { Network } from './core/device/network';
 import { LanguageService } from './core/language/language.service';
@@ -59,10 +60,18 @@ export async function startUp(injector: Injector): Promise<void> {
   }
   // A bookmark of the login page: nobody signs in twice.
   if (window.location.pathname === RoutePath.LOGIN) routingService.goToDashboard();
-  const { idUser, idApplication, idLanguage } = loggedSessionService.getMyIds();
-  loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
-  void languageService.getLanguageDataForLogin(idLanguage, true);
+  const { idUser, idApplication } = loggedSessionService.getMyIds();
   errorMonitorService.addMyDetailsMetaData(idUser, idApplication);
+  // The first page shows what the device knows of the member, and its own requests go first; the texts are renewed last.
+  const session = sessionIdentity.current;
+  const apiService = injector.get(ApiService);
+  await apiService.idle();
+  if (session !== sessionIdentity.current) return;
+  loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
+  void apiService.idle().then(() => {
+    const member = loggedSessionService.member();
+    if (member) void languageService.getLanguageDataForLogin(member.idLanguage, true);
+  });
   await reloadSession(injector, idApplication);
 }
 

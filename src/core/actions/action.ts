@@ -1,12 +1,12 @@
 import { signal, type Signal } from '@angular/core';
 
-/** What a tap starts. It runs once, however often it is tapped: a tap while it runs does nothing. */
+/** An asynchronous function that does not run twice at a time: a call while it runs does nothing. */
 export interface Action<Args extends unknown[], Result> {
   (...args: Args): Promise<Result | undefined>;
   readonly isRunning: Signal<boolean>;
 }
 
-/** For everything that books, pays, leaves or sends. Several actions that exclude each other share one `busy`. */
+/** For buttons that book, pay, cancel or send. Actions that must not run at the same time share one `busy`. */
 export function action<Args extends unknown[], Result>(
   run: (...args: Args) => Promise<Result>,
   busy = signal(false),

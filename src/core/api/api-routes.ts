@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { environment } from '@app/environments/environment';
 
-/** Ids can come from a link: what is no plain id must not lead to another path. */
+/** Ids can come from a link: encoded, they cannot change the path. */
 function id(value: number): string {
   return encodeURIComponent(value);
 }

@@ -5,7 +5,7 @@ export enum ApiMethod {
   DELETE = 3,
 }
 
-/** What stands in for a reply. */
+/** Returned in place of a reply. */
 export enum ApiResultMarker {
   INVALID_TOKEN = 'tokenError',
   SERVER_IN_MAINTENANCE = 'serverInMaintenance',
@@ -20,14 +20,14 @@ export enum ApiStatusCode {
   SERVER_IN_MAINTENANCE = 503,
 }
 
-/** The errors of a refused request whose reply still reaches the caller. */
+/** Error codes of failed requests whose reply is still returned to the caller. */
 export enum ApiErrorCode {
   PICTURE_NOT_UPLOADED_TO_DASGATE = 6013,
   PICTURE_NOT_VALID = 6014,
   CANNOT_REFUND_ACTIVITY_TRANSACTION = 16003,
 }
 
-/** Endpoints whose failed transport is no news for the member. */
+/** Endpoints whose network errors show no toast. */
 export enum SilentEndpoint {
   CHECK_DISCOUNT_CODE = 'application/checkDiscountCode.php',
 }

@@ -44,7 +44,7 @@ describe('ApiService', () => {
   };
   const tokenOf = (request: TestRequest) => /token=([^&]*)/.exec(request.request.body)?.[1];
 
-  it('writes parameters as the server reads them', () => {
+  it('encodes parameters', () => {
     api
       .callApi(URL, ApiMethod.POST, { text: 'a+b c@d', 'fields[]': ['x', 'y'], none: null, missing: undefined, yes: true })
       .subscribe();
@@ -56,7 +56,7 @@ describe('ApiService', () => {
     http.expectOne(`${URL}?${CREDENTIALS}&id=5`);
   });
 
-  it('sends nothing for nobody', () => {
+  it('sends no request without a member id', () => {
     expect(call({ action_by: -1 }).result).toBeNull();
     http.expectNone(URL);
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
@@ -80,14 +80,14 @@ describe('ApiService', () => {
       toasts: 0,
     },
     { name: 'a refused token', status: 200, body: { status: 451 }, result: ApiResultMarker.INVALID_TOKEN, toasts: 0 },
-  ])('answers $name', ({ status, body, result, toasts }) => {
+  ])('returns the right result for $name', ({ status, body, result, toasts }) => {
     const answer = call();
     http.expectOne(URL).flush(body, { status, statusText: 'told' });
     expect(answer.result).toEqual(result);
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toasts);
   });
 
-  it('keeps quiet about a discount code that cannot be checked', () => {
+  it('shows no toast when a discount code cannot be checked', () => {
     const url = `${environment.apiUrl}application/checkDiscountCode.php`;
     const answer = call({}, url);
     http.expectOne(url).flush(null, { status: 450, statusText: 'told' });
@@ -96,7 +96,7 @@ describe('ApiService', () => {
     http.expectNone(RENEW_URL);
   });
 
-  it('tells what to do when the server asks for something first', () => {
+  it('shows a toast with a button when the server needs an action first', () => {
     const answer = call();
     http.expectOne(URL).flush({ status: 200, error: 7014 });
     expect(answer.result).toBeNull();
@@ -128,7 +128,7 @@ describe('ApiService', () => {
     expect(tokens.getRecoveryTokenFromCache()).toBe('next');
   });
 
-  it.each([{ status: 450 }, { status: 451 }])('takes a refused repeat for no reply: %o', async (refusal) => {
+  it.each([{ status: 450 }, { status: 451 }])('does not repeat a call a second time: %o', async (refusal) => {
     const answer = call();
     http.expectOne(URL).flush({ status: 450 });
     await settle();
@@ -146,7 +146,7 @@ describe('ApiService', () => {
     [200, { status: 200, data: {} }, null],
     [400, null, ApiResultMarker.INVALID_TOKEN],
     [200, { status: 451 }, ApiResultMarker.INVALID_TOKEN],
-  ])('ends the session only when the renewal is refused, not when nobody answers: %i %o', async (status, body, result) => {
+  ])('reports an invalid token only when the renewal is refused, not when it fails: %i %o', async (status, body, result) => {
     const answer = call();
     http.expectOne(URL).flush({ status: 450 });
     await settle();
@@ -161,7 +161,7 @@ describe('ApiService', () => {
     http.expectOne(RENEW_URL);
   });
 
-  it('goes on after a renewal that failed, also when its caller has left', async () => {
+  it('sends later calls after a failed renewal, also when its caller has unsubscribed', async () => {
     api.callApiTokenized(URL, ApiMethod.POST).subscribe();
     const leaving = api.callApiTokenized(URL, ApiMethod.POST).subscribe();
     const [first, second] = http.match(URL);
@@ -177,7 +177,7 @@ describe('ApiService', () => {
     expect(answer.result).toEqual({ status: 200, data: 1 });
   });
 
-  it('never sends again what may have been carried out', async () => {
+  it('never repeats a request that the server may have processed', async () => {
     const [expired, lost] = [call({ id: 1 }), call({ id: 2 })];
     const [first, second] = http.match(URL);
     first.flush({ status: 450 });
@@ -191,7 +191,7 @@ describe('ApiService', () => {
     http.verify();
   });
 
-  it('ends with the session what was asked in it, and a renewal of its token', async () => {
+  it('cancels the requests and the token renewal of a session that ends', async () => {
     const calls = [call({ id: 1 }), call({ id: 2 })];
     const [first, second] = http.match(URL);
     LocalStorageService.clearStorageWithoutRemoveStorageAccount();
@@ -210,7 +210,7 @@ describe('ApiService', () => {
     expect(tokenOf(await next())).toBe('of%20leo');
   });
 
-  it('takes the tokens that another tab has renewed', async () => {
+  it('uses the tokens that another tab has renewed', async () => {
     const answer = call();
     http.expectOne(URL).flush({ status: 450 });
     await settle();
@@ -221,14 +221,14 @@ describe('ApiService', () => {
     expect(answer.result).toEqual({ status: 200 });
   });
 
-  it('goes on after a parameter with half an emoji', async () => {
+  it('encodes a parameter with half a surrogate pair', async () => {
     call({ text: 'ok \ud83d' });
     http.expectOne(({ body }) => body.includes('text=ok%20%EF%BF%BD')).flush({ status: 450 });
     await settle();
     http.expectOne(RENEW_URL);
   });
 
-  it('repeats a call whose token was renewed while it was under way', () => {
+  it('repeats a call when the token was renewed in the meantime', () => {
     const answer = call();
     tokens.setSportTokens('new');
     http.expectOne(URL).flush({ status: 451 });

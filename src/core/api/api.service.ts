@@ -1,5 +1,7 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
@@ -7,6 +9,7 @@ import { environment } from '@app/environments/environment';
 import {
   BehaviorSubject,
   catchError,
+  debounceTime,
   defaultIfEmpty,
   defer,
   filter,
@@ -14,6 +17,7 @@ import {
   firstValueFrom,
   from,
   map,
+  merge,
   type Observable,
   of,
   switchMap,
@@ -28,25 +32,29 @@ import { ApiRoutes } from './api-routes';
 import { ErrorHandleService } from './error-handle.service';
 import { encodeParams, type ApiParams } from './request-encoding';
 
-/** A reply, nothing, or a marker in place of a reply. */
+/** A reply, a marker, or null when the request failed. */
 export type ApiResult = Reply | null | ApiResultMarker;
 
-/** A marker tells why there is no new token. Without an answer nobody has refused anything: the session stays. */
+/** A marker is the reason why there is no new token. A renewal that got no answer does not end the session. */
 type Renewal = 'renewed' | 'unanswered' | ApiResultMarker;
 
-/** After half a minute a question has no answer. What changes something may still be under way. */
+/** Timeout of requests that only read. Those that change something may take longer, since the server may still process them. */
 export const LONGEST_WAIT = 30_000;
 const LONGEST_CHANGE = 600_000;
-/** The server's names tell what changes nothing that a member would miss, such as "users/getUser.php". */
+/** Endpoints that only read, recognised by their names, such as "users/getUser.php". */
 const ONLY_ASKS = /\/(get|find|check|is|renew)[A-Z]\w*\.php$/;
+/** Time in ms that a page may take to send its first requests. */
+const TIME_TO_ASK = 200;
 const ID_PARAMS = ['id_user', 'id_application', 'action_by'];
 
-/** The client of the back office. Every call gives exactly one result and never fails towards its caller. */
+/** The HTTP client of the back office. Every call emits exactly one result and never an error. */
 @Service()
 export class ApiService {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly http = inject(HttpClient);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly errorHandleService = inject(ErrorHandleService);
+  private readonly router = inject(Router);
   private readonly tokenService = inject(TokenService);
 
   private readonly requestsInFlight = new BehaviorSubject(0);
@@ -56,10 +64,27 @@ export class ApiService {
     return typeof result === 'string';
   }
 
-  /** The server has said no. Without an answer, or with one that says nothing, nobody has. */
+  /** True when the server refused the request. A network error or an empty reply is no refusal. */
   static isRefusal(result: ApiResult): boolean {
     if (ApiService.isMarker(result)) return result === ApiResultMarker.INVALID_TOKEN;
     return result !== null && replyError(result) !== undefined;
+  }
+
+  /**
+   * Resolves when the page is open and none of its requests is pending. Send less urgent requests then: a browser runs only a
+   * few at a time.
+   */
+  idle(): Promise<void> {
+    return new Promise((resolve) => {
+      merge(this.requestsInFlight, this.router.events)
+        .pipe(
+          debounceTime(TIME_TO_ASK),
+          filter(() => this.requestsInFlight.value === 0 && !this.router.currentNavigation()),
+          take(1),
+          takeUntilDestroyed(this.destroyRef),
+        )
+        .subscribe(() => resolve());
+    });
   }
 
   callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<ApiResult> {
@@ -67,8 +92,8 @@ export class ApiService {
   }
 
   /**
-   * Asks in the session of the signed-in member, and ends with it: then there is no answer. A call with a token of its own
-   * belongs to a sign-in whose session has not begun, for which nothing is renewed.
+   * Sends the session token, which is renewed when it has expired. Emits null when the session ends first. A sign-in passes its
+   * own token, which is not renewed.
    */
   callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
     if (token) return this.callApi(url, method, { ...params, token }).pipe(map(refuseToken));
@@ -124,8 +149,7 @@ export class ApiService {
   }
 
   /**
-   * Only what was refused for its token is sent again, since the server has done nothing. A request without an answer may
-   * have been carried out.
+   * Repeats a request only when its token was refused: then the server has not processed it. After a network error it may have.
    */
   private checkTokenStatus(
     result: ApiResult,
@@ -138,7 +162,7 @@ export class ApiService {
       const storedToken = this.tokenService.getSportTokenFromCache();
       if (storedToken && storedToken !== sentToken) return repeat();
       if (status === ApiStatusCode.INVALID_TOKEN) return of(ApiResultMarker.INVALID_TOKEN);
-      // The renewal belongs to all calls: it goes on when the page that asked first is left.
+      // All calls share the renewal: it must not be cancelled with the first one.
       this.renewal = firstValueFrom(this.renewToken()).finally(() => (this.renewal = null));
     }
     return this.afterRenewal((renewal) => {
@@ -151,12 +175,12 @@ export class ApiService {
     return from(this.renewal!).pipe(switchMap(next));
   }
 
-  /** Once more with the stored token; refused again it is no reply, and there is no third time. */
+  /** Repeats the request once, with the stored token. */
   private repeat(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
     return this.callApi(url, method, { ...params, token: this.tokenService.getSportTokenFromCache() }).pipe(map(refuseToken));
   }
 
-  /** Begins when nothing else is asked any more, or asked in vain. */
+  /** Waits until all pending requests have finished or timed out. */
   private renewToken(): Observable<Renewal> {
     return this.requestsInFlight.pipe(
       filter((count) => count === 0),
@@ -171,7 +195,7 @@ export class ApiService {
   private askForToken(): Observable<Renewal> {
     const recoveryToken = this.tokenService.getRecoveryTokenFromCache();
     if (!recoveryToken) return of(ApiResultMarker.INVALID_TOKEN);
-    // Earlier versions stored the token with its quotes.
+    // Earlier versions stored the token in quotes.
     const params = { recovery_token: recoveryToken.replace(/^"(.*)"$/, '$1') };
     let isRefused = false;
     const onFailure = (failure: unknown) => (isRefused = isHttpRefusal(failure));
@@ -179,7 +203,7 @@ export class ApiService {
       map((reply) => {
         if (ApiService.isMarker(reply)) return reply;
         if (isRefused || tokenStatus(reply) || ApiService.isRefusal(reply)) {
-          // Another tab may have used it first.
+          // Another tab may already have used this recovery token.
           const isUsed = this.tokenService.getRecoveryTokenFromCache() !== recoveryToken;
           return isUsed ? 'renewed' : ApiResultMarker.INVALID_TOKEN;
         }
@@ -196,7 +220,7 @@ function isForNobody(params: ApiParams): boolean {
   return ID_PARAMS.some((name) => params[name] === NO_ID);
 }
 
-/** The token status of a reply, which may stand in its data. */
+/** The token status is in the reply or in its data. */
 function tokenStatus(result: ApiResult): ApiStatusCode | null {
   if (!result || ApiService.isMarker(result)) return null;
   if (result['status'] === ApiStatusCode.INVALID_TOKEN) return ApiStatusCode.INVALID_TOKEN;
@@ -204,7 +228,7 @@ function tokenStatus(result: ApiResult): ApiStatusCode | null {
   return isExpired ? ApiStatusCode.EXPIRED_TOKEN : null;
 }
 
-/** A server that is down, a page of the network's own and a lost connection refuse nothing. */
+/** Server errors, captive portals and network errors are no refusals. */
 export function isHttpRefusal(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && [400, 401, 403].includes(failure.status);
 }

@@ -4,7 +4,7 @@ import { answer, provideCore, signIn } from '@app/testing/core';
 import { expect, it } from 'vitest';
 import { asAuthor, AuthService } from './auth.service';
 
-it('asks with the ids of whoever is signed in when the request is sent, also in its address', () => {
+it("reads the member's ids when the request is sent, also for its address", () => {
   TestBed.configureTestingModule({ providers: provideCore() });
   signIn();
   const bookings = TestBed.inject(AuthService).callAsMember(({ idUser }) => `${environment.apiUrl}bookings/${idUser}`, asAuthor);

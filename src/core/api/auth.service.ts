@@ -9,10 +9,10 @@ import { ApiMethod, ApiResultMarker } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
 import type { ApiParams } from './request-encoding';
 
-/** For requests that name the member as their author too. */
+/** Params for requests that also need the member as `action_by`. */
 export const asAuthor = ({ idUser }: MyIds) => ({ action_by: idUser });
 
-/** The client that pages and domain services call: they only ever see a reply or nothing. */
+/** The API client for pages and domain services: it emits a reply, or null when the request failed. */
 @Service()
 export class AuthService {
   private readonly apiService = inject(ApiService);
@@ -29,8 +29,8 @@ export class AuthService {
   }
 
   /**
-   * Asks for the signed-in member, with the ids of now: `id_application` and `id_user`. What else needs an id is a function
-   * of them: the address, or params such as `asAuthor`.
+   * Adds `id_application` and `id_user` of the signed-in member, read when the request is sent. Address and params can be
+   * functions of these ids, such as `asAuthor`.
    */
   callAsMember(
     url: string | ((ids: MyIds) => string),
@@ -50,7 +50,7 @@ export class AuthService {
     return null;
   }
 
-  /** "yyyy-MM-dd" of the device's day. */
+  /** Today on the device, as "yyyy-MM-dd". */
   getApiCallDateFormat(date: Date): string {
     const twoDigits = (value: number) => String(value).padStart(2, '0');
     return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;

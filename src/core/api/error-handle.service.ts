@@ -6,7 +6,7 @@ import { TimeoutError } from 'rxjs';
 import { ToastColor, ToasterService } from '../feedback/toaster.service';
 import { ApiErrorCode, ApiStatusCode, SilentEndpoint } from './api.enumerations';
 
-/** The server refuses until the member does what its text says. */
+/** The member must first do what the error text says. */
 const ACTION_NEEDED_ERROR = 7014;
 
 const PASSED_STATUSES: readonly unknown[] = [
@@ -27,7 +27,7 @@ const PASSED_ERRORS: readonly number[] = [
   ApiErrorCode.CANNOT_REFUND_ACTIVITY_TRANSACTION,
 ];
 
-/** Decides what of a reply or of a failed transport reaches the caller, and what the member is told. */
+/** Decides which failed requests return their reply to the caller and which show an error toast. */
 @Service()
 export class ErrorHandleService {
   private readonly toasterService = inject(ToasterService);

@@ -1,14 +1,14 @@
 export type ParamValue = string | number | boolean | null | undefined;
 export type ApiParams = Record<string, ParamValue | readonly ParamValue[]>;
 
-/** Half an emoji, as a field cut to its length leaves it, could not be written at all. */
+/** `encodeURIComponent` throws on half a surrogate pair, which a field with a maximum length can leave. */
 function encode(value: unknown): string {
   return encodeURIComponent(String(value).replace(/\p{Surrogate}/gu, '\ufffd'));
 }
 
 /**
- * Writes parameters as the server reads them. The HTTP client's own encoder leaves some characters bare. A list gives
- * one pair for each element; what has no value is left out.
+ * Form-encodes parameters. Angular's own encoder leaves some characters unescaped. A list gives one pair for each element; null
+ * and undefined are left out.
  */
 export function encodeParams(params: ApiParams): string {
   return Object.entries(params)

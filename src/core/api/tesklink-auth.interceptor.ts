@@ -17,8 +17,8 @@ const UNAUTHORIZED = 401;
 const endOfSession = () => new Error('The session has ended, or its token cannot be renewed');
 
 /**
- * Signs the requests to the cross-centre platform with the session's token, and renews it once when it is refused. What
- * failed otherwise may have been carried out and is not sent again. A sign-in signs its requests itself.
+ * Adds the bearer token to requests to the cross-centre platform, and renews it once after a 401. Other failed requests are not
+ * repeated, since the platform may have processed them. A sign-in sets its own token.
  */
 @Service()
 export class TesklinkAuthInterceptor implements HttpInterceptor {

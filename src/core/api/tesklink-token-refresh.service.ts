@@ -10,10 +10,10 @@ import { UtilitiesService } from '../utilities/utilities.service';
 import { isHttpRefusal, LONGEST_WAIT } from './api.service';
 import { TesklinkApiRoutes } from './tesklink-api-routes';
 
-/** Renews the cross-centre tokens; the interceptor and the platform's service stand on it. */
+/** Renews the tokens of the cross-centre platform. */
 @Service()
 export class TesklinkTokenRefresh {
-  /** Goes past the interceptors: the refresh carries no bearer token. */
+  /** Without interceptors: the refresh request has no bearer token. */
   private readonly http = new HttpClient(inject(HttpBackend));
   private readonly sessionEvents = inject(SessionEvents);
   private readonly sessionRecords = inject(SessionRecords);
@@ -38,7 +38,7 @@ export class TesklinkTokenRefresh {
     }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(false));
   }
 
-  /** A member who has not signed in through the platform loses nothing by it. */
+  /** Only members who signed in through the platform need its tokens. */
   private refuse(): false {
     if (this.sessionRecords.getMySocialUsernameFromCache()) this.sessionEvents.standardLogout.next();
     return false;

@@ -39,12 +39,12 @@ export interface AppOnSocialState {
 }
 
 const SANDBOX_TEXT = 'test_mode_not_allowed';
-/** The centre knows the member already under another account. */
+/** The member already has an account at this centre. */
 const ALREADY_MEMBER_ERROR = 12;
 
 const EDITION_NAMES: Readonly<Record<number, string>> = { [GenericApps.TESKFIT]: 'teskfit', [GenericApps.TESKPLAY]: 'teskplay' };
 
-/** What the app asks of the cross-centre platform, where one account is linked to accounts at several centres. */
+/** The API of the cross-centre platform, where one account is linked to accounts at several centres. */
 @Service()
 export class TesklinkService {
   private readonly accountsService = inject(AccountsService);
@@ -74,7 +74,7 @@ export class TesklinkService {
     return EDITION_NAMES[customization.filterApp] ?? '';
   }
 
-  /** A sign-in asks with the token that it has just been given. */
+  /** A sign-in passes its own token, which is not stored yet. */
   getSocialCenters(token = ''): Observable<SocialCenter[]> {
     return defer(() => {
       if (this.utilitiesService.isPersonalizedApp() || UtilitiesService.isSandboxEnvironment()) {
@@ -140,7 +140,7 @@ export class TesklinkService {
     });
   }
 
-  /** Makes an account for the member at one more centre. Gives that account, or nothing when it was refused. */
+  /** Creates an account for the member at another centre. Returns it, or null when that failed. */
   bindNewTesklinkAccount(idApplication: number, centerName: string): Observable<Reply | null> {
     return defer(() => {
       const account = this.accountsService.getMyCurrentStoredAccount();
@@ -163,7 +163,7 @@ export class TesklinkService {
     });
   }
 
-  /** Null after a failure, which counts as no. */
+  /** Null when the request failed, which counts as false. */
   checkApplicationIsInSocial(): Observable<boolean | null> {
     return defer(() => {
       const { idApplication } = this.loggedSessionService.getMyIds();
@@ -237,7 +237,7 @@ export class TesklinkService {
     this.accountsService.updateCurrentTesklinkAccount({ ...account, socialLinkedAccountsByCenter: groups });
   }
 
-  /** The one linked account of a centre, or the one that the member chooses. */
+  /** Returns the only linked account of a centre, or the one that the member chooses. */
   async getLinkedAccountUser({ idCenter, linkedAccounts }: SocialCenterAccounts): Promise<LoginAccount | null | undefined> {
     if (linkedAccounts.length < 2) return linkedAccounts[0];
     const { ModalService } = await import('@app/shared/modals/modal.service');

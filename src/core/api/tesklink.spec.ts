@@ -50,7 +50,7 @@ describe('the cross-centre platform', () => {
   const refuse = { status: 401, statusText: 'refused' };
   const bearer = ({ request }: TestRequest) => request.headers.get('Authorization');
 
-  it('signs its own requests only, and renews a refused token once for all', async () => {
+  it('adds the token to requests of the platform only, and renews it once for all of them', async () => {
     call(`${environment.apiUrl}review`);
     expect(bearer(http.expectOne(`${environment.apiUrl}review`))).toBeNull();
 
@@ -69,7 +69,7 @@ describe('the cross-centre platform', () => {
     expect(standardLogout).not.toHaveBeenCalled();
   });
 
-  it('ends the session only when the platform refuses a new token, and sends nothing else again', async () => {
+  it('ends the session only when the token renewal is refused, and repeats no other request', async () => {
     TestBed.inject(SessionRecords).setMySocialUsername('noa');
     const refused = call();
     http.expectOne(ADDRESS).flush({ error: 2 }, { status: 400, statusText: 'wrong' });
@@ -89,7 +89,7 @@ describe('the cross-centre platform', () => {
     }
   });
 
-  it('tells apart the centres of a member and the others, each with a picture', async () => {
+  it("separates the member's centres from the others, each with a picture", async () => {
     signIn();
     const group = { centerName: 'Two', centerAddress: null, idCenter: 2, linkedAccounts: [] };
     const credentials = { usernameOrEmail: 'marta', password: 'secret' };
@@ -118,7 +118,7 @@ describe('the cross-centre platform', () => {
     expect(showMessage).toHaveBeenCalledExactlyOnceWith('error.signUp.12');
   });
 
-  it('offers nothing of it in a personalized edition', async () => {
+  it('is switched off in a personalized edition', async () => {
     Object.assign(customization, { filterApp: 50441501 });
     expect(await firstValueFrom(TestBed.inject(TesklinkService).getSocialCenters())).toEqual([]);
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(1);

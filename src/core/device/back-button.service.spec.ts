@@ -23,7 +23,7 @@ describe('BackButtonService', () => {
     return { service: TestBed.inject(BackButtonService), device: TestBed.inject(ScriptedDevice) };
   }
 
-  it('runs the action of the page entered last, and the app’s exit after it is released', () => {
+  it('runs the back action of the newest page, and exits the app once that is removed', () => {
     const { service, device } = start('android');
     const calls: string[] = [];
     TestBed.inject(DeviceApp).onBackButton(-1, () => calls.push('exit'));

@@ -6,14 +6,14 @@ import { Subject, Subscription } from 'rxjs';
 import { DeviceApp } from './device-app';
 import { DevicePlatform } from './device-platform';
 
-/** Above the app's exit, below what lies over a page. */
+/** Above the app's exit, below overlays. */
 const PAGE_PRIORITY = 10;
 
 const EDGE = 40;
 const WAY_TO_GO_BACK = 150;
 const SLIDE_TIME = 300;
 
-/** The back action of the page that was entered last: hardware back button, and on iOS a swipe from the left edge. */
+/** The back action of the current page, for the hardware back button and on iOS for a swipe from the left edge. */
 @Service()
 export class BackButtonService {
   private readonly deviceApp = inject(DeviceApp);
@@ -21,10 +21,10 @@ export class BackButtonService {
 
   private release: (() => void) | null = null;
 
-  /** Fires when a swipe has carried the page away. */
+  /** Emits when the page was left by a swipe. */
   readonly swipeToGoBackSubject = new Subject<void>();
 
-  /** Call it on "did enter", and `destroyGoBackSubscriptions` on "will leave". */
+  /** Call it in `ionViewDidEnter`, and `destroyGoBackSubscriptions` in `ionViewWillLeave`. */
   loadGoBackEvent(pageElement: HTMLElement, onBack: () => void, routerOutlet: IonRouterOutlet): void {
     this.destroyGoBackSubscriptions();
     routerOutlet.swipeGesture = false;

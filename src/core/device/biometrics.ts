@@ -22,7 +22,7 @@ export class IdentityCheckFailure extends Error {
   }
 }
 
-/** The device's check of who holds it. */
+/** Checks the member's identity by fingerprint, face or iris. */
 export abstract class Biometrics {
   abstract getState(): Promise<BiometryState>;
   /** Rejects with an `IdentityCheckFailure`; its code is `BIOMETRIC_CANCEL_CODE` when the member cancelled. */

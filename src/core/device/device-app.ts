@@ -2,17 +2,17 @@ import { inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { Observable, Subscription } from 'rxjs';
 
-/** The running app, as the device treats it. */
+/** The app's lifecycle and the hardware back button. */
 export abstract class DeviceApp {
   private readonly platform = inject(Platform);
 
-  /** Fires each time the member comes back to the app. */
+  /** Emits each time the app returns to the foreground. */
   abstract readonly resumed: Observable<void>;
 
-  /** A browser keeps its page open. */
+  /** Closes the app. Does nothing in a browser. */
   abstract exit(): Promise<void>;
 
-  /** Of all that wait for the hardware back button, the one with the highest priority runs. */
+  /** Only the handler with the highest priority runs. */
   onBackButton(priority: number, action: () => void): Subscription {
     return this.platform.backButton.subscribeWithPriority(priority, action);
   }

@@ -1,11 +1,11 @@
-/** The device's own files. A browser has none for the app: what should give a file rejects there. */
+/** The device's file system. In a browser the methods that return a file reject. */
 export abstract class DeviceFiles {
   abstract requestPermission(): Promise<boolean>;
   /** Whether the Documents directory holds a file of this name. */
   abstract exists(name: string): Promise<boolean>;
-  /** Writes into the Documents directory and gives the file's address. */
+  /** Writes into the Documents directory and returns the file's URI. */
   abstract save(name: string, base64: string): Promise<string>;
-  /** Writes into the cache directory, over an earlier file of this name, and gives its address. */
+  /** Writes into the cache directory, replacing a file of the same name, and returns the file's URI. */
   abstract saveInCache(name: string, base64: string): Promise<string>;
   abstract open(address: string, contentType: string | null): Promise<void>;
 }

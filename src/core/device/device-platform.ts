@@ -5,12 +5,12 @@ interface NativeBridge {
   isPluginAvailable?(name: string): boolean;
 }
 
-/** The native shell puts its bridge into the window before the app's first script runs; a browser has none. */
+/** Capacitor defines this global before the app's scripts run. It is missing in a browser. */
 function nativeBridge(): NativeBridge | undefined {
   return (globalThis as { Capacitor?: NativeBridge }).Capacitor;
 }
 
-/** Where the app runs, readable anywhere and at once. */
+/** The platform that the app runs on. */
 export const DevicePlatform = {
   get name(): Platforms {
     return nativeBridge()?.getPlatform?.() ?? Platforms.WEB;

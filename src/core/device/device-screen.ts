@@ -1,9 +1,9 @@
-/** The device's screen around the app. In a browser these do nothing. */
+/** Splash screen, status bar, orientation and brightness. Does nothing in a browser. */
 export abstract class DeviceScreen {
   abstract hideSplashScreen(): Promise<void>;
   abstract setLightStatusBar(): Promise<void>;
   abstract lockPortrait(): Promise<void>;
-  /** From 0 to 1; some devices say -1 for the member's own setting, which may be set again as such. */
+  /** From 0 to 1. Some devices return -1 for the system's setting, which `setBrightness` accepts too. */
   abstract getBrightness(): Promise<number>;
   abstract setBrightness(brightness: number): Promise<void>;
 }

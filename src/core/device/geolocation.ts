@@ -4,9 +4,9 @@ export interface GeoPosition {
 }
 
 export abstract class Geolocation {
-  /** Granted when the precise or the coarse position is; denied when both are. */
+  /** Granted when either the precise or the coarse position is granted; denied when both are denied. */
   abstract getPermission(): Promise<PermissionState>;
-  /** Asks the member. */
+  /** Asks the member for permission. */
   abstract requestPermission(): Promise<PermissionState>;
   abstract getCurrentPosition(): Promise<GeoPosition>;
 }

@@ -1,9 +1,9 @@
 import type { Observable } from 'rxjs';
 
-/** The keyboard on the screen. A browser does not tell about it. */
+/** The on-screen keyboard. Emits nothing in a browser. */
 export abstract class Keyboard {
-  /** True when it is about to open, false when it is about to close. */
+  /** Emits true when it is about to open, false when it is about to close. */
   abstract readonly isOpen: Observable<boolean>;
-  /** The bar above it, which only iOS has. */
+  /** The bar above the keyboard on iOS. */
   abstract showAccessoryBar(): Promise<void>;
 }

@@ -1,4 +1,4 @@
-/** A notice of the app itself about a saved file. */
+/** A local notification about a saved file. */
 export interface FileNotice {
   id: number;
   title: string;
@@ -6,7 +6,7 @@ export interface FileNotice {
   uri: string;
 }
 
-/** Notices that the app puts into the system's list. A browser shows none. */
+/** Local notifications. A browser shows none. */
 export abstract class LocalNotifications {
   abstract requestPermission(): Promise<boolean>;
   abstract show(notice: FileNotice): Promise<void>;

@@ -1,4 +1,4 @@
-/** The app's identity in the native shell, and the settings of its plugins. */
+/** The Capacitor configuration: the app's identity and the settings of its plugins. */
 export const nativeShell = {
   appId: 'app.talvo.members',
   appName: 'Talvo',

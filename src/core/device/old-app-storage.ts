@@ -1,4 +1,4 @@
-/** What the app that this one replaced has left on the device. */
+/** Data that the previous app stored on the device. */
 export abstract class OldAppStorage {
   /** Null when nothing is stored under the key. */
   abstract read(key: string): Promise<unknown>;

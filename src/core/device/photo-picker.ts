@@ -10,8 +10,8 @@ export interface PhotoRequest {
 
 export abstract class PhotoPicker {
   /**
-   * One picture as a data address, from the camera or the library as the member chooses; a browser asks for a file.
-   * Null when the member cancels or no picture can be had.
+   * Returns a picture as a data URL, from the camera or the photo library; a browser asks for a file. Null when the member
+   * cancels or it fails.
    */
   abstract pick(request: PhotoRequest): Promise<string | null>;
 }

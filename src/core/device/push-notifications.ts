@@ -9,7 +9,7 @@ export interface PushChannel {
   vibration: boolean;
 }
 
-/** Push notifications of the system. Where they are not available, nothing is ever granted, told or shown. */
+/** Push notifications. Where they are not available, permission is denied and nothing is emitted. */
 export abstract class PushNotifications {
   abstract isAvailable(): boolean;
   abstract hasPermission(): Promise<boolean>;
@@ -17,7 +17,7 @@ export abstract class PushNotifications {
   abstract register(): Promise<void>;
   abstract onRegistered(listener: (deviceToken: string) => void): Promise<void>;
   abstract onRegistrationFailed(listener: (failure: string) => void): Promise<void>;
-  /** A message that arrives while the app is in front. */
+  /** Called for a message that arrives while the app is in the foreground. */
   abstract onReceived(listener: (message: PushMessage) => void): Promise<void>;
   abstract onTapped(listener: (message: PushMessage) => void): Promise<void>;
   abstract removeListeners(): Promise<void>;

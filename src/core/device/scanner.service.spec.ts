@@ -19,7 +19,7 @@ describe('ScannerService', () => {
 
   const isOverlayShown = () => [ScannerService.scannerViewIsOpen, document.body.classList.contains('barcode-scanner-active')];
 
-  it('answers the first code and closes the camera', async () => {
+  it('returns the first code and closes the camera', async () => {
     const { scanner, device } = start();
     const text = scanner.scanSingleBarcode();
     expect(isOverlayShown()).toEqual([true, true]);
@@ -31,7 +31,7 @@ describe('ScannerService', () => {
     expect(device.isScanning).toBe(false);
   });
 
-  it('answers the empty text when the member cancels, even before the camera is open', async () => {
+  it('returns an empty text when the member cancels, even before the camera is open', async () => {
     const { scanner, device } = start();
     const text = scanner.scanSingleBarcode();
     await scanner.stopScan();
@@ -44,7 +44,7 @@ describe('ScannerService', () => {
   it.each<[string, Partial<ScriptedDevice>, string[]]>([
     ['a browser', { platform: 'web' }, ['notAvailable']],
     ['a refused camera', { platform: 'ios', isCameraAllowed: false }, []],
-  ])('tells of %s', async (_, state, toast) => {
+  ])('shows an error for %s', async (_, state, toast) => {
     const { scanner } = start(state);
     expect(await scanner.scanSingleBarcode()).toBe('');
     expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith(...toast);

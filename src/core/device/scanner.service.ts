@@ -13,7 +13,7 @@ export class ScannerService {
   private readonly barcodeScanner = inject(BarcodeScanner);
   private readonly toasterService = inject(ToasterService);
 
-  /** Answers the scan that is running. */
+  /** Resolves the current scan. */
   private finish: ((text: string) => void) | null = null;
 
   /** Pages show the scanner's overlay in place of their content while this is true. */
@@ -42,7 +42,7 @@ export class ScannerService {
     return answer;
   }
 
-  /** The payload of a scanned token, unchecked: the server decides about what it names. */
+  /** Reads the payload of a scanned token without verifying it: the server does that. */
   async startScanAndDecodeToken(): Promise<Record<string, unknown> | null> {
     const text = await this.scanSingleBarcode();
     if (!text) return null;

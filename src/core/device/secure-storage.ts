@@ -1,4 +1,4 @@
-/** Keeps small secrets in the device's key store; in a browser encrypted in its database. Calls reject where the store is refused. */
+/** Stores secrets in the device's key store, in a browser encrypted in IndexedDB. Rejects when the store is not accessible. */
 export abstract class SecureStorage {
   abstract get(key: string): Promise<string | null>;
   abstract set(key: string, value: string): Promise<void>;

@@ -1,4 +1,4 @@
 export abstract class ShareSheet {
-  /** Shares a page's or a file's address. Rejects when the member cancels or there is no share sheet. */
+  /** Shares a URL or a file. Rejects when the member cancels or sharing is not available. */
   abstract share(url: string): Promise<void>;
 }

@@ -1,4 +1,4 @@
 export abstract class StoreReview {
-  /** Asks for a review inside the app; the store decides whether it shows anything. */
+  /** Asks for an in-app review. The store decides whether to show the dialog. */
   abstract request(): Promise<void>;
 }

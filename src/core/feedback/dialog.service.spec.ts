@@ -31,7 +31,7 @@ describe('DialogService', () => {
     service = TestBed.inject(DialogService);
   });
 
-  it('asks with cancel first, and takes only the confirming button for a yes', async () => {
+  it('shows cancel before confirm, and returns true only for confirm', async () => {
     const answers: boolean[] = [];
     for (role of ['confirm', 'cancel', 'backdrop']) answers.push(await service.showConfirmationMessage('Sure?'));
     expect(answers).toEqual([true, false, false]);
@@ -48,7 +48,7 @@ describe('DialogService', () => {
     });
   });
 
-  it('gives yes/no questions and errors their own headers, buttons and width', async () => {
+  it('sets header, buttons and width of yes/no questions and errors', async () => {
     role = 'backdrop';
     expect(await service.showConfirmationYesNoMessage('Calendar?', 'sync', DialogCssClass.LARGE)).toBe(false);
     await service.showErrorMessage('Broken');
@@ -74,7 +74,7 @@ describe('DialogService', () => {
     return markup;
   }
 
-  it('opens the confirmation dialog, its markup sanitised; closing it is no consent', async () => {
+  it('sanitises the markup of the confirmation dialog, and returns false when it is closed', async () => {
     const confirmed = service.openConfirmationDialog('<b>Read</b><img src="x" onerror="steal()">', '', 'Read it', true);
     const markup = await answer('confirmation-dialog', 'Read it');
     expect(markup).toContain('<b>Read</b>');
@@ -86,7 +86,7 @@ describe('DialogService', () => {
     expect(await closed).toBe(false);
   });
 
-  it('answers the chosen option, an id of 0 too, or nothing', async () => {
+  it('returns the chosen option, also with the id 0, or undefined', async () => {
     const options = [
       { id: 0, name: 'One use' },
       { id: 1, name: 'Money back' },
@@ -99,7 +99,7 @@ describe('DialogService', () => {
     expect(await closed).toBeUndefined();
   });
 
-  it('answers the payment option of the chosen price', async () => {
+  it('returns the payment option of the chosen price', async () => {
     const chosen = service.openPriceDialog([
       { price: 5, text: 'Deposit', mode: PaymentOption.DEPOSIT },
       { price: 12.5, text: 'All', mode: PaymentOption.FULL },
@@ -108,7 +108,7 @@ describe('DialogService', () => {
     expect(await chosen).toBe(PaymentOption.FULL);
   });
 
-  it('answers the new number of a pack booking', async () => {
+  it('returns the new number of members of a pack', async () => {
     const changed = service.openUpdatePackMembersDialog(3, 'assistants', 1, 5);
     await answer('pack-assistants', 'change');
     expect(await changed).toBe(3);

@@ -15,16 +15,16 @@ export enum DialogCssClass {
   LARGE = 'large__dialog',
 }
 
-/** Asks the member something, or tells them. Every question answers what they chose; closing it is no consent. */
+/** Shows messages and questions. A question returns the member's choice; closing it counts as cancel. */
 @Service()
 export class DialogService {
   private readonly injector = inject(Injector);
   private readonly translateService = inject(TranslateService);
 
-  /** What is being asked: a second tap asks nothing new, and is no consent. */
+  /** The open questions. A double tap must not open the same question twice. */
   private readonly asked = new Set<unknown>();
 
-  /** The message is shown as markup, sanitised; headers and buttons are translation keys. */
+  /** The message may contain HTML, which is sanitised. Header and buttons are translation keys. */
   showConfirmationMessage(message: string, header = '', confirmText = '', cancelText = ''): Promise<boolean> {
     return this.ask(message, header, cancelText || 'actionst.CANCEL', confirmText || 'actionst.CONFIRM');
   }
@@ -57,12 +57,12 @@ export class DialogService {
     return this.open(() => import('./dialogs/price.dialog').then(({ PriceDialog }) => PriceDialog), { data: priceItems });
   }
 
-  /** Answers the new number. */
+  /** Returns the new number: at least one, and without a `max` any. */
   openUpdatePackMembersDialog(
     assistants: number,
     type: PackAssistantsType,
-    min: number,
-    max: number,
+    min = 1,
+    max: number | null = null,
   ): Promise<number | undefined> {
     const data: PackAssistantsData = { assistants, type, min, max };
     const dialog = () =>
@@ -70,7 +70,7 @@ export class DialogService {
     return this.open(dialog, { data });
   }
 
-  /** Opens any dialog of the material kit, which is loaded first, and answers what it closes with. */
+  /** Loads and opens a dialog of Angular Material, and returns the value that it closes with. */
   async open<Result>(load: () => Promise<Type<unknown>>, config: MatDialogConfig = {}): Promise<Result | undefined> {
     const [{ MatDialog }, component] = await Promise.all([import('@angular/material/dialog'), load()]);
     if (this.asked.has(component)) return undefined;

@@ -1,20 +1,19 @@
 import { inject, Injector, Service } from '@angular/core';
 import { ToasterService } from './toaster.service';
 
-/** How long work may cover the app. */
+/** After this time in ms the overlay is hidden. */
 const PATIENCE = 30_000;
 
 /**
- * One blocking overlay for all that is busy: every caller pairs an increment with a decrement. It covers the page at once
- * but is seen only when the work takes a while, and it is gone with the work: see `custom-loader-class`. Work that takes
- * too long goes on without it.
+ * One blocking loading overlay for all callers, which pair each increment with a decrement. It blocks taps at once, but becomes
+ * visible only after a moment: see `custom-loader-class`. After a timeout it is hidden while the work goes on.
  */
 @Service()
 export class LoaderService {
   private readonly injector = inject(Injector);
 
   private count = 0;
-  /** Of the work that has lost its cover. */
+  /** The number of callers still running after the timeout. */
   private overdue = 0;
   private deferredDecrements = 0;
   private isBeingCreated = false;
@@ -48,7 +47,7 @@ export class LoaderService {
         .create({ spinner: 'bubbles', cssClass: 'custom-loader-class', animated: false });
       await this.overlay.present();
     } catch {
-      // Its code could not be fetched: the work goes on uncovered.
+      // The overlay's code could not be loaded: the work goes on without it.
     } finally {
       this.isBeingCreated = false;
       this.count -= this.deferredDecrements;

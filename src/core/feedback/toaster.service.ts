@@ -13,7 +13,7 @@ const DEFAULT_SUCCESS = 'action_performed_successfully';
 const DEFAULT_ERROR = 'error.8';
 const DEFAULT_BUTTON = 'okay';
 
-/** Short messages at the bottom of the screen, one at a time. Every text is a translation key. */
+/** Shows toasts, one at a time. Every text is a translation key. */
 @Service()
 export class ToasterService {
   private readonly injector = inject(Injector);
@@ -95,7 +95,7 @@ export class ToasterService {
   private async replaceTop(toast: ToastOptions): Promise<void> {
     await this.dismissTop();
     const element = await (await this.loadController()).create(toast);
-    // Meanwhile a newer one may have been asked for.
+    // A newer toast may have been requested in the meantime.
     if (toast === this.newest) await element.present();
     else element.remove();
   }
@@ -105,7 +105,7 @@ export class ToasterService {
     if (await toastController.getTop()) await toastController.dismiss();
   }
 
-  /** The first toast brings its code along. */
+  /** Loaded with the first toast. */
   private async loadController() {
     const { ToastController } = await import('@ionic/angular/toast-controller');
     return this.injector.get(ToastController);

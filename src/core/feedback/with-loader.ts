@@ -1,7 +1,7 @@
 import { defer, finalize, type Observable } from 'rxjs';
 import type { LoaderService } from './loader.service';
 
-/** Covers the page from the moment the request is sent until it ends, however it ends. */
+/** Shows the loading overlay from the subscription until the request completes, fails or is cancelled. */
 export function withLoader<T>(loaderService: LoaderService, request: Observable<T>): Observable<T> {
   return defer(() => {
     loaderService.incrementCounter();

@@ -38,7 +38,7 @@ describe('DownloadService', () => {
     });
   };
 
-  it('saves a file, tells of it and opens it on a tap', async () => {
+  it('saves a file, shows a notification and opens the file on a tap', async () => {
     const { service, device } = start();
     await save(service, new Blob(['x'.repeat(1536)]), 'receipt 3/2027');
     expect(device.files.has('receipt 3-2027.pdf')).toBe(true);
@@ -50,7 +50,7 @@ describe('DownloadService', () => {
     expect(device.openedFiles).toEqual([{ address: uri, contentType: 'application/pdf' }]);
   });
 
-  it('never writes over an earlier file', async () => {
+  it('never overwrites an existing file', async () => {
     const { service, device } = start();
     device.files.set('receipt.pdf', 'old').set('receipt(1).pdf', 'old');
     dialogs.showConfirmationMessage.mockResolvedValueOnce(true);
@@ -63,7 +63,24 @@ describe('DownloadService', () => {
     ]);
   });
 
-  it('asks before it loads, and a refusal ends it without a word', async () => {
+  it('saves two simultaneous downloads with the same name as two files', async () => {
+    const { service, device } = start();
+    service.downloadFileByBlob(new Blob(['one']), 'receipt', '.pdf');
+    service.downloadFileByBlob(new Blob(['two']), 'receipt', '.pdf');
+    await until(() => expect(toaster.showSuccessMessage).toHaveBeenCalledTimes(2));
+    expect(dialogs.showConfirmationMessage).not.toHaveBeenCalled();
+    expect(Object.fromEntries(device.files)).toEqual({ 'receipt.pdf': btoa('one'), 'receipt(1).pdf': btoa('two') });
+  });
+
+  it('converts names to valid file names', async () => {
+    const { service, device } = start();
+    await save(service, undefined, `Bono\r\nde ${'ñ'.repeat(300)}`);
+    const [name] = device.files.keys();
+    expect(name).toMatch(/^Bono de ñ+\.pdf$/);
+    expect(new TextEncoder().encode(name).length).toBe(244);
+  });
+
+  it('asks before it downloads a file again, and stops silently on cancel', async () => {
     const { service, device } = start();
     device.files.set('receipt.pdf', 'old');
     dialogs.showConfirmationMessage.mockResolvedValueOnce(false);
@@ -94,7 +111,7 @@ describe('DownloadService', () => {
     expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
   });
 
-  it("hands a fetched file to the browser's own download, and nothing when it cannot be fetched", async () => {
+  it("uses the browser's download, unless the file cannot be loaded", async () => {
     const { service, device } = start({ platform: 'web' });
     const saved: string[] = [];
     vi.stubGlobal('URL', Object.assign(URL, { createObjectURL: () => 'blob:1', revokeObjectURL: vi.fn() }));

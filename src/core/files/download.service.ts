@@ -13,10 +13,16 @@ const SIZE_UNITS = ['Bytes', 'kB', 'MB', 'GB'];
 
 const READING_TIME = 60_000;
 
-/** What a file system reads as part of a path, or refuses. */
+/** Characters that are not allowed in file names. */
 const FORBIDDEN_IN_NAMES = /[\\/:*?"<>|]/g;
+const LINE_BREAKS = /\p{Cc}+/gu;
+/** File systems allow 255 bytes; the rest is for the extension and the number of a copy. */
+const MAX_NAME_BYTES = 240;
 
-/** Saves files where the member can find them. On a device a notice tells of each, and a tap on it opens the file. */
+/**
+ * Saves files into the device's Documents directory and shows a notification that opens them. In a browser it uses the
+ * browser's download.
+ */
 @Service()
 export class DownloadService {
   private readonly deviceFiles = inject(DeviceFiles);
@@ -26,13 +32,16 @@ export class DownloadService {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
+  /** Names of the files that are being saved. */
+  private readonly reservedNames = new Set<string>();
+
   private nextNoticeId = 0;
 
   constructor() {
     void this.localNotifications.onTapped(({ title, uri }) => void this.openFile(uri, title));
   }
 
-  /** The whole data address, with its type. */
+  /** Returns the whole data URL, including the content type. */
   static blobToBase64(blob: Blob): Promise<string> {
     return new Promise((resolve, reject) => {
       const reader = new FileReader();
@@ -71,30 +80,43 @@ export class DownloadService {
       this.toasterService.showErrorMessage('download_no_permissions');
       return;
     }
-    const fileName = await this.chooseFileName(name.replace(FORBIDDEN_IN_NAMES, '-'), extension);
-    const blob = fileName && (await getBlob());
-    if (!blob) return;
+    const fileName = await this.chooseFileName(toFileName(name), extension);
+    if (!fileName) return;
     try {
-      const [, base64] = (await DownloadService.blobToBase64(blob)).split(',');
-      const uri = await this.deviceFiles.save(fileName, base64);
-      const body = `${this.translateService.instant('download_completed')} • ${describeSize(blob.size)}`;
-      // Without the notice the file is there all the same.
-      void this.localNotifications.show({ id: this.nextNoticeId++, title: fileName, body, uri }).catch(() => undefined);
-      this.toasterService.showSuccessMessage('file_downloaded');
+      const blob = await getBlob();
+      if (blob) await this.save(blob, fileName);
     } catch {
       this.toasterService.showErrorMessage('save_file_error');
+    } finally {
+      this.reservedNames.delete(fileName);
     }
   }
 
-  /** Null when the file was saved before and the member does not want it again. */
+  private async save(blob: Blob, fileName: string): Promise<void> {
+    const [, base64] = (await DownloadService.blobToBase64(blob)).split(',');
+    const uri = await this.deviceFiles.save(fileName, base64);
+    const body = `${this.translateService.instant('download_completed')} • ${describeSize(blob.size)}`;
+    // A failed notification does not matter: the file is saved.
+    void this.localNotifications.show({ id: this.nextNoticeId++, title: fileName, body, uri }).catch(() => undefined);
+    this.toasterService.showSuccessMessage('file_downloaded');
+  }
+
+  /** Returns null when the file exists and the member does not want to download it again. */
   private async chooseFileName(name: string, extension: string): Promise<string | null> {
     const fileName = name + extension;
-    if (!(await this.deviceFiles.exists(fileName))) return fileName;
-    const question = this.translateService.instant('download_again').replace('%filename%', () => fileName);
-    if (!(await this.dialogService.showConfirmationMessage(question, '', 'download'))) return null;
-    let copy = 1;
-    while (await this.deviceFiles.exists(`${name}(${copy})${extension}`)) copy++;
-    return `${name}(${copy})${extension}`;
+    if (await this.deviceFiles.exists(fileName)) {
+      const question = this.translateService.instant('download_again').replace('%filename%', () => fileName);
+      if (!(await this.dialogService.showConfirmationMessage(question, '', 'download'))) return null;
+    }
+    let chosen = fileName;
+    for (let copy = 1; !(await this.reserve(chosen)); copy++) chosen = `${name}(${copy})${extension}`;
+    return chosen;
+  }
+
+  private async reserve(fileName: string): Promise<boolean> {
+    if ((await this.deviceFiles.exists(fileName)) || this.reservedNames.has(fileName)) return false;
+    this.reservedNames.add(fileName);
+    return true;
   }
 
   private async openFile(uri: string, name: string): Promise<void> {
@@ -111,8 +133,13 @@ function handToBrowser(blob: Blob, fileName: string): void {
   link.href = URL.createObjectURL(blob);
   link.download = fileName;
   link.click();
-  // Some browsers read the file only after this has returned.
+  // Some browsers read the file after this function has returned.
   setTimeout(() => URL.revokeObjectURL(link.href), READING_TIME);
+}
+
+function toFileName(text: string): string {
+  const name = text.replace(LINE_BREAKS, ' ').replace(FORBIDDEN_IN_NAMES, '-');
+  return name.slice(0, new TextEncoder().encodeInto(name, new Uint8Array(MAX_NAME_BYTES)).read);
 }
 
 function describeSize(bytes: number): string {

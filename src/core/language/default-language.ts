@@ -1,7 +1,7 @@
 import { environment } from '@app/environments/environment';
 import { Language, LanguageId } from '@app/models/center/language';
 
-/** The answer whenever nothing better is known. */
+/** The fallback when no language is stored or offered. */
 export const DEFAULT_LANGUAGE = Language.of({
   id: LanguageId.ENGLISH,
   name: 'English',

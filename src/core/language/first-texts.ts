@@ -1,4 +1,4 @@
-/** What the first pages say before the server's texts have ever arrived, which then take their place. */
+/** Texts of the login page for the first start, until those of the server are loaded. */
 export const FIRST_TEXTS = {
   es: {
     username: 'Nombre de usuario',

@@ -23,7 +23,7 @@ describe('LanguageService', () => {
   it.each([
     ['pt-BR', '8'],
     ['de-DE', '2'],
-  ])('speaks the language of a device set to %s', async (tag, id) => {
+  ])('uses the language of a device set to %s', async (tag, id) => {
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(tag);
     const loading = service.loadDeviceLanguage();
     answer('get/getLanguages.php', { status: 200, data: { languages: LANGUAGES } });
@@ -37,14 +37,14 @@ describe('LanguageService', () => {
     expect(TestBed.inject(TranslateService).instant('mmobile.hello')).toBe('Hi');
     expect(service.getLanguageFromCacheOrDefault().id).toBe(Number(id));
 
-    // A sign-in empties the storage; what has just come is not asked for again.
+    // A sign-in clears the storage, but texts that were just loaded are not requested again.
     service.setTranslations({});
     await service.getLanguageDataForLogin(Number(id));
     TestBed.inject(HttpTestingController).expectNone(({ url }) => url.includes('getLanguage'));
     expect(service.getTranslationsFromCache()).toEqual({ 'mmobile.hello': 'Hi' });
   });
 
-  it('stays with the language that was asked for last, whichever answer comes first', async () => {
+  it('uses the language that was requested last, in whatever order the replies arrive', async () => {
     service.setAvailableLanguages(
       LANGUAGES.map(({ id_language, short }) => Language.of({ id: Number(id_language), name: short, short })),
     );
@@ -58,7 +58,7 @@ describe('LanguageService', () => {
     expect(TestBed.inject(TranslateService).instant('home')).toContain('lang=8');
   });
 
-  it('keeps the texts that it has when there are no new ones', async () => {
+  it('keeps the stored texts when the requests fail', async () => {
     service.setTranslations({ home: 'Inicio' });
     const loading = service.getLanguageDataForLogin(3);
     answer('get/getLanguages.php', null, 500);

@@ -18,10 +18,7 @@ import { UtilitiesService } from '../utilities/utilities.service';
 import { DEFAULT_LANGUAGE } from './default-language';
 import { FIRST_TEXTS } from './first-texts';
 
-/**
- * Chooses the language of the interface and feeds its texts, which the server keeps, to the translation service. Quiet
- * loading covers nothing: the member goes on with what the page shows.
- */
+/** Chooses the language of the interface and loads its texts from the server. `quiet` loads without the loading overlay. */
 @Service()
 export class LanguageService {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -52,7 +49,7 @@ export class LanguageService {
     );
   }
 
-  /** Most members speak the language of their device: the login page has just brought its texts. */
+  /** Reuses the texts that the login page has loaded for the device's language. */
   async getLanguageDataForLogin(idLanguage: LanguageId, quiet = false): Promise<void> {
     const languages = await firstValueFrom(this.getLanguages(quiet));
     const language = languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE;
@@ -63,8 +60,8 @@ export class LanguageService {
   }
 
   /**
-   * Without an answer from the server the stored texts stay, whatever language they are in. An answer that a later one has
-   * overtaken is dropped: the device's language must not take the place of the member's.
+   * When the request fails, the stored texts stay, in whatever language. A late reply is ignored once a newer request has
+   * finished: the device's language must not replace the member's.
    */
   async loadLanguage(language: Language, quiet = false): Promise<void> {
     const turn = ++this.asked;
@@ -102,14 +99,14 @@ export class LanguageService {
     this.localStorageService.setStringifyStorageData(StorageKey.AVAILABLE_LANGUAGES, languages);
   }
 
-  /** Makes these texts and their language current on the screen. */
+  /** Shows these texts in the interface. */
   showLanguage({ short }: Pick<Language, 'short'>, texts: TranslationObject): void {
     this.translateService.setTranslation(short, texts);
     this.translateService.use(short);
     document.documentElement.lang = short;
   }
 
-  /** On a first start the device remembers no texts: the app brings the few that its first pages need. */
+  /** On the first start no texts are stored: shows the built-in ones. */
   showFirstTexts(): void {
     const short = navigator.language.startsWith('en') ? 'en' : 'es';
     this.showLanguage({ short }, FIRST_TEXTS[short]);

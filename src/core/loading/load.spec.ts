@@ -43,7 +43,7 @@ describe('load', () => {
     date.set({ month: 1 });
   });
 
-  it('keeps the newest answer through reloads and failures, and drops it for other params', async () => {
+  it('keeps the value during reloads and failures, and clears it when the params change', async () => {
     const { classes, reply, state } = setUp();
     expect(state()).toEqual([undefined, false]);
     expect(await reply(0, null)).toEqual([undefined, true]);
@@ -60,7 +60,7 @@ describe('load', () => {
     expect(state()).toEqual([undefined, false]);
   });
 
-  it('drops an answer that a newer request has overtaken', async () => {
+  it('ignores the reply of an outdated request', async () => {
     const { classes, reply, state } = setUp();
     state();
     classes.reload();
@@ -69,7 +69,7 @@ describe('load', () => {
     expect(await reply(1, 'new')).toEqual(['new', false]);
   });
 
-  it('asks again when its page is shown again, also in a part of the page, and in another language', () => {
+  it('reloads when its page is entered again, also in a child component, and when the language changes', () => {
     const { element, state } = setUp();
     const happens = (event: string) => {
       element.parentElement!.dispatchEvent(new Event(event));

@@ -3,34 +3,37 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, map, type ObservableInput } from 'rxjs';
 
-/** What a page has asked for. `load-state` shows how it stands. */
+/** Data that a page loads. `load-state` shows its state. */
 export interface Load<T> {
-  /** The newest answer. A reload keeps it, also when it fails; other params drop it. */
+  /** The last loaded value. Kept during a reload, also when that fails; cleared when the params change. */
   readonly value: Signal<T | undefined>;
   readonly isLoading: Signal<boolean>;
-  /** The newest request ended without an answer. */
+  /** The last request failed. */
   readonly hasFailed: Signal<boolean>;
-  /** Asks again; what is still under way is dropped. */
+  /** Requests the data again and cancels a pending request. */
   reload(): void;
-  /** Shows what a member has just changed, until the next answer. */
+  /** Sets the value after a change by the member, until the next reload. */
   set(value: T): void;
 }
 
 export interface LoadOptions<T, P> {
-  /** Asked again whenever these change; undefined asks nothing. */
+  /** A change of the params reloads the data. Undefined sends no request. */
   params?: () => P | undefined;
-  /** Null stands for no answer. */
+  /** Null means that the request failed. */
   ask: (params: P) => ObservableInput<T | null>;
-  /** A page that is shown again asks again; this keeps it from doing so. */
+  /** Does not reload when the page is entered again. */
   once?: boolean;
 }
 
-/** Loads what a page or one of its parts shows, and again in another language. Only the newest answer counts. */
+/**
+ * Loads the data of a page or component, and reloads it when the page is entered again or the language changes. Replies of
+ * outdated requests are ignored.
+ */
 export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, P>): Load<T> {
   const turn = signal(0);
-  // A record may change without the params that are read from it.
+  // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
-  // Records carry texts of the server and of their builders.
+  // Records contain translated texts.
   const language = inject(TranslateService).currentLang;
   const resource = rxResource({
     params: () => {
@@ -66,8 +69,7 @@ function orThrow<T>(answer: T | null): T {
 }
 
 /**
- * The mobile kit tells the element of a page when it is left and when it is shown again. The events don't bubble, but a
- * part of the page hears them on their way down.
+ * Ionic dispatches these events on the element of a page. They don't bubble, so child components listen in the capture phase.
  */
 function onPageReturn(reload: () => void): void {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;

@@ -5,7 +5,7 @@ export interface MetadataEntry {
   value: string;
 }
 
-/** What the filter sees of a report. For a failed request the message names its address. */
+/** The data that the filter gets. For a failed request the message contains its URL. */
 export interface ErrorReport {
   message: string;
   metadata: MetadataEntry[];
@@ -20,7 +20,7 @@ export interface ErrorAgentSettings {
   filter: (report: ErrorReport) => boolean;
 }
 
-/** Collects errors and failed requests of production builds. What is told before its library has arrived waits for it. */
+/** Reports errors and failed requests of production builds. Errors before its library is loaded are reported later. */
 export class ErrorAgent {
   private readonly metadata = new Map<string, string>();
   private reporter: Promise<ErrorReporter> | null = null;
@@ -41,7 +41,7 @@ export class ErrorAgent {
     return this.reporter !== null;
   }
 
-  /** Reports a text or a failure; nothing happens without the agent. */
+  /** Reports a text or an error. Does nothing when the agent is not installed. */
   track(subject: unknown): void {
     this.reporter?.then((report) => report(subject)).catch(() => undefined);
   }

@@ -1,6 +1,6 @@
 import { errorAgent, type ErrorReport } from './error-agent';
 
-/** Refusals that the app expects and tells the member about. */
+/** Error codes that the app handles itself. */
 export enum FilteredErrorCode {
   SOCIAL_NEW_PASSWORD = 1,
   SOCIAL_OLD_PASSWORD = 2,
@@ -26,7 +26,7 @@ const EXPECTED_REFUSALS: readonly ExpectedRefusal[] = [
   },
 ];
 
-/** Keeps expected refusals out of the error monitor. Whoever meets one adds its status and code to the metadata. */
+/** Does not report expected errors. Code that handles one adds its status and code to the metadata. */
 export class ErrorFilter {
   /** True sends the report. */
   handleErrors(report: ErrorReport): boolean {

@@ -3,7 +3,7 @@ import { environment } from '@app/environments/environment';
 import { DeviceInfo } from '../device/device-info';
 import { errorAgent } from './error-agent';
 
-/** What every error report tells about the build, the device and the member. */
+/** Metadata of every error report: build, device and member. */
 @Service()
 export class ErrorMonitorService {
   private readonly deviceInfo = inject(DeviceInfo);

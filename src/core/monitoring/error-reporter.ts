@@ -4,14 +4,14 @@ import { cutQueries } from './cut-queries';
 
 export type ErrorReporter = (subject: unknown) => void;
 
-/** An expired or refused session token (450, 451) and maintenance (503) are no failures. */
+/** An expired or invalid session token (450, 451) and maintenance (503) are not reported. */
 const FAILED_STATUSES: [number, number][] = [
   [400, 449],
   [452, 502],
   [504, 599],
 ];
 
-/** A caller that expects a refusal says so in the metadata, but only once it has read the reply. */
+/** The caller adds the metadata of an expected error only after it has read the reply. */
 const REPLY_READING_TIME = 1000;
 
 export function startReporting(settings: ErrorAgentSettings, metadata: ReadonlyMap<string, string>): ErrorReporter {

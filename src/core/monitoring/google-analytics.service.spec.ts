@@ -41,7 +41,7 @@ describe('GoogleAnalyticsService', () => {
     vi.restoreAllMocks();
   });
 
-  it('tells both apps, and the error monitor of the one that fails', () => {
+  it('sends events to both analytics apps, and reports the one that fails', () => {
     const track = vi.spyOn(errorAgent, 'track');
     apps.corvix = () => {
       throw new Error('offline');
@@ -52,7 +52,7 @@ describe('GoogleAnalyticsService', () => {
     expect(track).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('corvix'));
   });
 
-  it('tells of a purchase in the currency of the centre, if it has one', () => {
+  it("sends a purchase with the centre's currency, if it has one", () => {
     const logEvent = (apps.center = vi.fn());
     const items = [{ item_id: '5', item_name: 'Water' }];
     service.trackPurchase(items, 1.5);

@@ -1,7 +1,7 @@
 import { ErrorHandler, Injectable } from '@angular/core';
 import { errorAgent } from './error-agent';
 
-/** The framework catches what fails in templates and event handlers, so that the error monitor would never hear of it. */
+/** Angular catches errors in templates and event handlers: without this they would not be reported. */
 @Injectable()
 export class MonitoredErrorHandler extends ErrorHandler {
   override handleError(failure: unknown): void {

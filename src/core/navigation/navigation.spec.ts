@@ -75,6 +75,17 @@ describe('navigation', () => {
     expect(goToDashboard).toHaveBeenCalledTimes(1);
   });
 
+  it.each([
+    ['/7/guest-tickets/5', true],
+    ['/7/activity-calendar/5/users/3/booking-qrs?signature=x', true],
+    ['/dashboard?from=guest-tickets', false],
+    ['/login?x=booking-qrs#guest-tickets', false],
+  ])('ignores query parameters when it detects a public page: %s', (address, isPublic) => {
+    history.replaceState(null, '', address);
+    expect(routing.routeIsAnEntryPoint()).toBe(isPublic);
+    history.replaceState(null, '', '/');
+  });
+
   it('opens the dashboard only with a session', async () => {
     await router.navigateByUrl('/dashboard');
     await settle();

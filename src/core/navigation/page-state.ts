@@ -46,7 +46,7 @@ function pathOf(url: string): string {
   return url.split(/[?#]/)[0]!;
 }
 
-/** The browser's history gives back copies: the same record, but without its methods, must not replace the live one. */
+/** The browser's history returns copies without methods: an equal copy must not replace the original record. */
 function isSame(one: unknown, other: unknown): boolean {
   return Object.is(one, other) || JSON.stringify(one) === JSON.stringify(other);
 }

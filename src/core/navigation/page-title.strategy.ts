@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { type RouterStateSnapshot, TitleStrategy } from '@angular/router';
 import { UtilitiesService } from '../utilities/utilities.service';
 
-/** Names the browser's tab after the title of the route, which is the key of a text. */
+/** Sets the browser title from the title of the route, which is a translation key. */
 @Service()
 export class PageTitleStrategy extends TitleStrategy {
   private readonly utilitiesService = inject(UtilitiesService);

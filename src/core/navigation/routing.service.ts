@@ -8,13 +8,13 @@ import { errorAgent } from '../monitoring/error-agent';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { EntryPointRoute, RoutePath } from './route-path';
 
-/** The build knows this name: a production build has no gallery. */
+/** False in production builds, which have no gallery. */
 declare const ngDevMode: boolean;
 
 /** Tells an open shop page to show its cart. */
 export const initCartSectionSubject = new Subject<void>();
 
-/** The one way between pages: each destination knows its address and the navigation state that its page reads. */
+/** Navigates between pages: one method for each page, with its path and the navigation state that it needs. */
 @Service()
 export class RoutingService {
   private readonly injector = inject(Injector);
@@ -39,13 +39,13 @@ export class RoutingService {
   goToRoutingError(): void {
     this.navController
       .navigateRoot(RoutePath.ERROR_ROUTING, { animationDirection: 'forward' })
-      // Without a connection that page may be out of reach too.
+      // Without a connection the code of that page cannot be loaded either.
       .catch(() => this.toasterService.showErrorMessage('connection_error'));
   }
 
   /**
-   * The navigation state of the page that is being created. Must be called before the page waits for anything. Without
-   * the keys that the page needs, the member goes back and the promise never settles, so that the page stops there.
+   * Returns the navigation state of the page that is being created. Call it before any `await`. When a required key is missing,
+   * it navigates back and the promise never settles.
    */
   checkParams<T extends object>(keys: readonly (keyof T & string)[], optional: true): Promise<T | false>;
   checkParams<T extends object>(keys: readonly (keyof T & string)[], optional?: false): Promise<T>;
@@ -57,7 +57,7 @@ export class RoutingService {
     return new Promise(() => undefined);
   }
 
-  /** The state of the navigation that is under way, if it has these keys. */
+  /** The state of the current navigation, if it has these keys. */
   readState<T extends object>(keys: readonly (keyof T & string)[]): T | undefined {
     const state = this.router.currentNavigation()?.extras.state as T | undefined;
     return state && keys.every((key) => state[key] !== undefined) ? state : undefined;
@@ -72,10 +72,10 @@ export class RoutingService {
     if (!(await this.navController.pop())) this.goToDashboard();
   }
 
-  /** Only the path tells, never what a link carries behind it. */
+  /** Checks only the path, not the query parameters. */
   routeIsAnEntryPoint(): boolean {
     const segments = window.location.pathname.split('/');
-    // The gallery opens for anybody; a member's own documents and payments are there for who is signed in.
+    // The gallery also opens without a session.
     const isOpenGallery = ngDevMode && segments[1] === 'kit' && !LocalStorageService.holdsSession();
     return isOpenGallery || Object.values(EntryPointRoute).some((segment) => segments.includes(segment));
   }
@@ -90,16 +90,16 @@ export class RoutingService {
     else this.navigate('/notificationsCenter');
   }
 
-  /** The login page tells the reason, also when it is already open. */
+  /** The login page shows the reason, also when it is already open. */
   goToLogin(reason?: 'refused'): void {
     const isOnTheWay = this.router.currentNavigation()?.extractedUrl.toString() === RoutePath.LOGIN;
     if (!reason && (isOnTheWay || this.router.url === RoutePath.LOGIN)) return;
     this.navigate(RoutePath.LOGIN, { state: { reason }, onSameUrlNavigation: 'reload' }, true);
   }
 
-  /** The entry of a new booking: a centre with nothing but activities skips the choice of category. */
+  /** Starts a new booking. A centre that offers only activities skips the choice of category. */
   async goToSelectActivityOrResourceCategorySchedule(): Promise<void> {
-    // These services use the navigation themselves.
+    // These services inject `RoutingService` themselves.
     const { ApplicationService } = await import('../session/application.service');
     const center = await firstValueFrom(this.injector.get(ApplicationService).getApplicationData());
     if (center?.showActivitiesOnSingleCategory && center.hasModule(AppModule.ACTIVITIES)) {
@@ -280,24 +280,27 @@ export class RoutingService {
     this.navigate('/bookings/course/list', { state: { idCategory } });
   }
 
-  goToCourseDetails(idCourse: number, comesFromCourseListView = false): void {
-    this.navigate('/bookings/course/details', { state: { idCourse, comesFromCourseListView } });
+  goToCourseDetails(idCourse: number): void {
+    this.navigate('/bookings/course/details', { state: { idCourse } });
   }
 
   goToCourseProgrammedLeavePage(dropOutCourseData: unknown): void {
     this.navigate('/bookings/course/manage/drop-out', { state: { dropOutCourseData } });
   }
 
+  /** Also from the page of another session, where a notification may be tapped. */
   goToSession(idSession: number): void {
-    this.navigate('/bookings/booking-view/session', { state: { idSession } });
+    this.navigate('/bookings/booking-view/session', { state: { idSession }, onSameUrlNavigation: 'reload' });
   }
 
   goToDeletedUserActivitySession(idSession: number): void {
     this.navigate('/bookings/booking-view/session/deleted', { state: { idSession } });
   }
 
-  goToResourceBookingView(idBooking: number, newResourceBookingParams: unknown = null): void {
-    this.navigate('/bookings/booking-view/resource', { state: { idBooking, newResourceBookingParams } });
+  /** The page that has just made this booking shows it `inPlace`, so that a refresh finds it too. */
+  goToResourceBookingView(idBooking: number | null, newResourceBookingParams: unknown = null, inPlace = false): void {
+    const state = { idBooking, newResourceBookingParams };
+    this.navigate('/bookings/booking-view/resource', { state, onSameUrlNavigation: inPlace ? 'reload' : 'ignore' }, inPlace);
   }
 
   goToModifyUsersInBookingView(modifyUsersData: unknown): void {
@@ -312,8 +315,9 @@ export class RoutingService {
     this.navigate('/bookings/booking-item-details/pack/booking', { state: { idPack } });
   }
 
-  goToPackBookingDetails(idPackBooking: number): void {
-    this.navigate('/bookings/booking-view/pack', { state: { idPackBooking } });
+  /** A new booking takes the place of the page that has made it, so that nobody comes back to book it again. */
+  goToPackBookingDetails(idPackBooking: number, isNew = false): void {
+    this.navigate('/bookings/booking-view/pack', { state: { idPackBooking } }, isNew);
   }
 
   goToPosItem(idItem: number): void {

@@ -1,9 +1,9 @@
-/** The mobile kit's own overlays answer the hardware back button at this priority. */
+/** Ionic's overlays handle the hardware back button at this priority. */
 export const OVERLAY_BACK_BUTTON_PRIORITY = 100;
 
 /**
- * The mobile kit keeps the focus inside its top overlay and closes it on Escape. While something of the other kit lies
- * above, it must do neither. Gives the way back.
+ * Ionic traps the focus in its top overlay and closes it on Escape. It must do neither while an overlay of Angular
+ * Material is open above. Returns a function that restores both.
  */
 export function holdOverlays(): () => void {
   const overlays = [...document.querySelectorAll<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover')].map(

@@ -4,12 +4,12 @@ import { ModalController as MobileKitModalController } from '@ionic/angular/moda
 import { TranslateService } from '@ngx-translate/core';
 import { openedOnce } from './opened-once';
 
-/** The text of the title key names the modal to screen readers. */
+/** Translation key of the modal's name for screen readers. */
 export interface NamedModalOptions extends ModalOptions {
   titleKey: string;
 }
 
-/** Opens modals. Import it where one is opened, never in what the start needs. */
+/** Opens modals. Do not import it in code that the start of the app needs. */
 @Service()
 export class ModalController extends MobileKitModalController {
   private readonly translateService = inject(TranslateService);

@@ -1,7 +1,7 @@
-/** What comes this soon after the first tap is the same tap: a finger that was not sure. */
+/** In ms. A second tap within this time is a double tap. */
 const DOUBLE_TAP = 500;
 
-/** Gives a second tap the overlay that the first one is opening. */
+/** Returns the same overlay for a double tap. */
 export function openedOnce<Options extends { component: unknown }, Overlay extends HTMLElement>(
   create: (options: Options) => Promise<Overlay>,
 ): (options: Options) => Promise<Overlay> {

@@ -6,12 +6,12 @@ import { openedOnce } from './opened-once';
 
 const VIEWPORT_MARGIN = 12;
 
-/** The text of the title key names the popover to screen readers. */
+/** Translation key of the popover's name for screen readers. */
 export interface NamedPopoverOptions extends PopoverOptions {
   titleKey: string;
 }
 
-/** Opens popovers. Import it where one is opened, never in what the start needs. */
+/** Opens popovers. Do not import it in code that the start of the app needs. */
 @Service()
 export class PopoverController extends MobileKitPopoverController {
   private readonly translateService = inject(TranslateService);
@@ -24,8 +24,8 @@ export class PopoverController extends MobileKitPopoverController {
 }
 
 /**
- * The kit places a popover once, by the size it opens with, and squeezes one that is long into the room below the tapped
- * element. This one moves up instead, also when its content arrives later.
+ * Ionic positions a popover once, by its initial size, and squeezes a long one into the room below the tapped element.
+ * This moves it up instead, also when its content is loaded later.
  */
 function keepOnScreen(popover: HTMLIonPopoverElement): HTMLIonPopoverElement {
   const content = popover.shadowRoot!.querySelector<HTMLElement>('[part=content]')!;

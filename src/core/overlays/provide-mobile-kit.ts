@@ -7,7 +7,7 @@ const config = { useSetInputAPI: true, innerHTMLTemplatesEnabled: true };
 
 const OVERLAYS = 'ion-alert, ion-loading, ion-modal, ion-popover';
 
-/** Two overlays that close at the same time each leave it to the other to show the page to screen readers again. */
+/** When two overlays close at the same time, Ionic leaves the page behind them hidden from screen readers. */
 function showPageAfterOverlays(document: Document): void {
   const onDismiss = ({ target }: Event) => {
     const others = [...document.querySelectorAll(OVERLAYS)].filter((overlay) => overlay !== target);
@@ -19,7 +19,7 @@ function showPageAfterOverlays(document: Document): void {
 }
 
 /**
- * The mobile kit without its modals and popovers, which would make a fifth of the start: they come with
+ * Ionic without its modals and popovers, which would be a fifth of the initial bundle: they are loaded with
  * `ModalController` and `PopoverController` of this folder, wherever these are first used.
  */
 export const provideMobileKit = () =>

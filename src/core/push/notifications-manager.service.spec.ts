@@ -64,7 +64,7 @@ describe('NotificationsManager', () => {
       id_device: 'token-1',
       platform: 'android',
     });
-    // An API error is a registration all the same.
+    // An API error also counts as a registration.
     answers[0].next({ status: 400 });
     expect(manager.getRegisteredUsersFromCache()).toEqual([USER]);
     await register('token-2');
@@ -76,7 +76,7 @@ describe('NotificationsManager', () => {
     ['nothing', null, 0],
     ['a refused token', ApiResultMarker.INVALID_TOKEN, 0],
     ['maintenance', ApiResultMarker.SERVER_IN_MAINTENANCE, 1],
-  ])('does not list the member after %s', async (_, answer, maintenancePages) => {
+  ])('does not mark the member as registered after %s', async (_, answer, maintenancePages) => {
     const track = vi.spyOn(errorAgent, 'track');
     const { manager, answers, routing, register } = start();
     await manager.initPush(USER.idUser, USER.idApplication);
@@ -87,7 +87,7 @@ describe('NotificationsManager', () => {
     expect(track).toHaveBeenCalledExactlyOnceWith('PushNotifications registerDevice error1');
   });
 
-  it('leaves the token alone while a push opens the app for another account', async () => {
+  it('does not register while a push opens the app for another account', async () => {
     const { manager, call, register } = start();
     await manager.initPush(USER.idUser, USER.idApplication);
     NotificationsManager.notificationData = { idUser: 8, idApplication: 3, otherUserNotification: true };
@@ -106,7 +106,7 @@ describe('NotificationsManager', () => {
     expect(device.pushRegistered.observed).toBe(false);
   });
 
-  it('unregisters with the token that a logout drops a moment later', () => {
+  it('unregisters with the push token before a logout removes it', () => {
     const { manager, call, answers } = start();
     const results: boolean[] = [];
     manager.unregisterDevice(3, 7, 'device-1').subscribe((result) => results.push(result));
@@ -127,7 +127,7 @@ describe('NotificationsManager', () => {
     ['7.1', [AppModule.ACTIVITIES], []],
     ['8', [], ['conversation', 'payment', 'document', 'other']],
     ['15', [AppModule.ACTIVITIES, AppModule.NEWS], ['activity', 'post', 'conversation', 'payment', 'document', 'other']],
-  ])('names the channels of a centre on Android %s', async (osVersion, modules, ids) => {
+  ])('creates the notification channels on Android %s', async (osVersion, modules, ids) => {
     center.set({ hasModule: (module) => modules.includes(module) } as AppData);
     const { manager, device } = start({ platform: 'android', osVersion });
     await manager.createChannels();

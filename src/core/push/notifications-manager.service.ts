@@ -46,7 +46,7 @@ export enum PushRegistrationError {
   TIMEOUT = 'TIMEOUT',
 }
 
-/** The name's key, and the module of the centre without which there is no such channel. */
+/** The text key of the channel's name, and the centre's module that it needs. */
 const CHANNELS: Readonly<Record<NotificationChannel, { nameKey: string; module?: AppModule }>> = {
   [NotificationChannel.ACTIVITY]: { nameKey: 'activities', module: AppModule.ACTIVITIES },
   [NotificationChannel.BOOKING]: { nameKey: 'bookings', module: AppModule.RESOURCE_BOOKINGS },
@@ -72,7 +72,7 @@ const UNREPORTED_USER = 46;
 
 const FIRST_ANDROID_WITH_CHANNELS = 8;
 
-/** Connects the device to the push notifications of the member who is signed in. */
+/** Registers the device for push notifications of the signed-in member. */
 @Service()
 export class NotificationsManager {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -101,7 +101,7 @@ export class NotificationsManager {
     return !this.pushNotifications.isAvailable();
   }
 
-  /** An account that is only remembered is registered with its own token: the session's belongs to another member. */
+  /** An account that is stored without signing in needs its own token: the session token belongs to another member. */
   async initPush(idUser: number, idApplication: number, skipRegister = false, token?: string): Promise<void> {
     if (this.isPushNotificationsPluginUnavailable()) return;
     await this.localNotifications.requestPermission();
@@ -144,7 +144,7 @@ export class NotificationsManager {
     );
   }
 
-  /** Reads the push token at once: a logout drops it while the request is on its way. */
+  /** Reads the push token at once: a logout removes it while the request is pending. */
   unregisterDevice(idApplication: number, idUser: number, uniqueId: string): Observable<boolean> {
     const deviceToken = this.getDeviceTokenFromCache();
     if (!deviceToken) return of(false);
@@ -157,7 +157,7 @@ export class NotificationsManager {
     );
   }
 
-  /** Takes the app's notices out of the system's list. */
+  /** Removes the app's notifications from the system's list. */
   async clearDeliveredNotifications(): Promise<void> {
     if (this.isPushNotificationsPluginUnavailable()) return;
     if (await this.pushNotifications.hasPermission()) await this.pushNotifications.removeDelivered();
@@ -167,7 +167,7 @@ export class NotificationsManager {
     if (!this.isPushNotificationsPluginUnavailable()) void this.pushNotifications.removeListeners();
   }
 
-  /** Android shows each kind of notification under a name that the member can switch off. */
+  /** Android shows each channel by name, and the member can switch it off. */
   async createChannels(): Promise<void> {
     if (DevicePlatform.name !== Platforms.ANDROID || this.isPushNotificationsPluginUnavailable()) return;
     if (Number.parseInt(await this.deviceInfo.getOsVersion()) < FIRST_ANDROID_WITH_CHANNELS) return;

@@ -5,7 +5,7 @@ export interface NotificationData {
   otherUserNotification: boolean;
 }
 
-/** Read all over the core while the app switches accounts; `NotificationsManager.notificationData` is this record. */
+/** Set while the app switches accounts for a tapped push. Also readable as `NotificationsManager.notificationData`. */
 export const openedNotification: { data: NotificationData } = {
   data: { idUser: null, idApplication: null, otherUserNotification: false },
 };

@@ -20,7 +20,7 @@ export class AccountsService {
   private readonly sessionRecords = inject(SessionRecords);
   private readonly toasterService = inject(ToasterService);
 
-  /** An account that cannot be read is left out. */
+  /** Leaves out accounts that cannot be parsed. */
   getStoredAccounts(): StoredAccount[] {
     return this.cacheBuilder.buildStoredAccounts(this.localStorageService.getParsedStorageData(StorageKey.STORED_ACCOUNTS));
   }
@@ -33,7 +33,7 @@ export class AccountsService {
     return this.getStoredAccounts().some((account) => isSameName(account.username, username));
   }
 
-  /** An account of the same user name gives way to the new one. */
+  /** Replaces an account with the same user name. */
   addNewStoredAccount(account: StoredAccount): void {
     const others = this.getStoredAccounts().filter(({ username }) => !isSameName(username, account.username));
     this.setStoredAccounts([...others, account]);
@@ -50,7 +50,7 @@ export class AccountsService {
     this.removeFirst(this.getStoredAccounts(), (account) => isSameName(account.username, username));
   }
 
-  /** The password tells apart accounts that share an e-mail address. */
+  /** Accounts can share an e-mail address: the password must match too. */
   removeAccountByCredentialsUsername(usernameOrEmail: string, password: string): void {
     this.removeFirst(this.getStoredAccounts(), ({ credentials }) => isSame(credentials, { usernameOrEmail, password }));
   }
@@ -79,7 +79,7 @@ export class AccountsService {
     }));
   }
 
-  /** Remembers the centre account with which a cross-centre member has entered. */
+  /** Stores the centre account with which a cross-centre member has signed in. */
   async addLinkedAccountOnSocial(loginAccount: LoginAccount): Promise<void> {
     const current = this.getMyCurrentStoredAccount();
     const groups = current?.socialLinkedAccountsByCenter ?? [];

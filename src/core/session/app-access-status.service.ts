@@ -23,7 +23,7 @@ export class AppAccessStatusStore {
     return this.readAll().find((entry) => entry.idUser === idUser)?.status ?? null;
   }
 
-  /** Null forgets the member's entry. */
+  /** Null removes the member's entry. */
   setAppAccessStatus(status: AppAccessStatus | null): void {
     const { idUser } = this.sessionRecords.getMyIds();
     const all = this.readAll();

@@ -22,7 +22,7 @@ import { center } from './center-record';
 import { SessionEvents } from './session-events.service';
 import { SessionRecords } from './session-records.service';
 
-/** What any centre shows of itself without a session. */
+/** Public data of a centre, available without a session. */
 export interface AppBasicData {
   logo: string;
   name: string;
@@ -64,7 +64,7 @@ export class ApplicationService {
   private cached: { text: string | null; appData: AppData | undefined } | null = null;
   private running: { idApplication: number; answer: Observable<AppData | null> } | null = null;
 
-  /** Fires when a centre was loaded from the server, not when it came from the cache. */
+  /** Emits when a centre was loaded from the server, not from the cache. */
   static readonly appDataSubject = appDataSubject;
 
   /** The current centre as a signal. */
@@ -140,7 +140,7 @@ export class ApplicationService {
     });
   }
 
-  /** The same record as long as the stored text is the same, so that nobody takes an old centre for a new one. */
+  /** Returns the same object until the stored text changes, so that signals do not emit for an equal centre. */
   getApplicationDataFromCache(): AppData | undefined {
     const text = LocalStorageService.getStorageData(StorageKey.APPLICATION_DATA);
     if (!this.cached || this.cached.text !== text) {
@@ -151,7 +151,7 @@ export class ApplicationService {
   }
 
   setApplicationData(appData: AppData): void {
-    // Venues and penalties belong to one centre.
+    // Cached venues and penalties belong to the previous centre.
     if (this.getApplicationDataFromCache()?.idApplication !== appData.idApplication) {
       this.localStorageService.removeStorageData(StorageKey.VENUES);
       this.localStorageService.removeStorageData(StorageKey.APP_PENALTIES);
@@ -160,8 +160,8 @@ export class ApplicationService {
   }
 
   /**
-   * Loads the centre and makes it the current one; a refusal ends the session. Asked twice at once, as
-   * by the guard and the start-up, it loads once.
+   * Loads the centre and makes it the current one; a refusal ends the session. Simultaneous calls, as by the guard and the
+   * start-up, share one request.
    */
   standardGetApplication(idApplication: number, silent = false): Observable<AppData | null> {
     return defer(() => {
@@ -181,10 +181,10 @@ export class ApplicationService {
     });
   }
 
-  /** A silent request carries neither the member nor the token. What the device knows of the centre shows meanwhile. */
+  /** A silent request sends neither member id nor token. The loading overlay only shows when no centre is cached. */
   getApplication(idApplication: number, silent = false): Observable<AppDataResult> {
     return defer(() => {
-      // Nobody's centre is no failure of a session.
+      // A missing id is not an error of the session.
       if (!(idApplication > 0)) return of({ appData: null, success: false, error: LoginError.NO_ERROR });
       const loader = silent || this.getApplicationDataFromCache() ? null : this.loaderService;
       loader?.incrementCounter();
@@ -195,7 +195,7 @@ export class ApplicationService {
     });
   }
 
-  /** Stores nothing. A sign-in asks with the token of the session that it is about to begin. */
+  /** Does not store the reply. A sign-in passes the token of its new session. */
   askForApplication(idApplication: number, idUser?: number, token?: string): Observable<ApiResult> {
     const url = this.apiRoutes.getApplicationUrl();
     const params = { id_application: idApplication, platform: DevicePlatform.name };
@@ -215,7 +215,7 @@ export class ApplicationService {
     }
     const appData = this.appDataBuilder.buildFromApi(application);
     const { idApplication } = openedNotification.data;
-    // While a push opens the app for another centre, this one is only answered.
+    // While a push opens the app for another centre, this one is returned but not stored.
     if (!idApplication || idApplication === appData.idApplication) this.install(appData, application);
     return { appData, success: true, error: LoginError.NO_ERROR };
   }

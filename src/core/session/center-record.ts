@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
 import type { AppData } from '@app/models/center/app-data';
 
-/** The current centre, shared by all that read it without waiting. */
+/** The current centre. A separate file, so that services below `ApplicationService` can read it. */
 export const center = signal<AppData | null>(null);

@@ -25,7 +25,7 @@ export interface UserLoadResult {
   error: LoginError;
 }
 
-/** The single source of who is signed in: the device's records, and their loading from the server. */
+/** The signed-in member: the stored records, and their loading from the server. */
 @Service()
 export class LoggedSessionService extends SessionRecords {
   private readonly accountsService = inject(AccountsService);
@@ -36,7 +36,7 @@ export class LoggedSessionService extends SessionRecords {
   private readonly tokenService = inject(TokenService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  /** The device decides: a centre that cannot be loaded signs nobody out. */
+  /** Decided by the stored session: a centre that cannot be loaded does not end it. */
   async isLoggedIn(): Promise<boolean> {
     if (!this.tokenService.getRecoveryTokenFromCache()) return false;
     if (!this.getMyCredentialsFromCache() || !this.getMyDetailsFromCache()) return false;
@@ -74,7 +74,7 @@ export class LoggedSessionService extends SessionRecords {
     );
   }
 
-  /** Stores nothing. A sign-in asks with the token of the session that it is about to begin. */
+  /** Does not store the reply. A sign-in passes the token of its new session. */
   askForUser(
     { idUser, idApplication, isTesklinkUser }: Pick<LoginAccount, 'idUser' | 'idApplication' | 'isTesklinkUser'>,
     token?: string,
@@ -90,7 +90,7 @@ export class LoggedSessionService extends SessionRecords {
       .pipe(map((result) => this.readUser(result, isTesklinkUser)));
   }
 
-  /** Records the sign-in on the server; nobody waits for its outcome. */
+  /** Logs the sign-in on the server. The result is ignored. */
   saveUserConnection(idApplication: number, idUser: number): Observable<never> {
     return defer(() => {
       const platform = this.utilitiesService.isIosPlatform() ? 'iphone' : 'android';
@@ -104,7 +104,7 @@ export class LoggedSessionService extends SessionRecords {
     });
   }
 
-  /** Only a refusal asks for a logout: without an answer the member goes on with what the device knows. */
+  /** Only a refusal leads to a logout. After a network error the stored record stays in use. */
   private readUser(result: ApiResult, isTesklinkUser: boolean): UserLoadResult {
     if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
       this.routingService.goToServerMaintenance();
@@ -119,7 +119,7 @@ export class LoggedSessionService extends SessionRecords {
     }
     if (user['is_blocked_from_app'] === true) return failure(LoginError.STANDARD_LOGOUT);
     const notifiedUser = openedNotification.data.idUser;
-    // A push opened the app for another account: the account switch that is running does the rest.
+    // A push opened the app for another account: the running account switch loads that one.
     if (notifiedUser && notifiedUser !== Number(user['id_user'])) return failure(LoginError.NO_ERROR);
     const userDetails = UserDetailsBuilder.buildFromApi(user, isTesklinkUser);
     this.errorMonitorService.addMyDetailsMetaData(userDetails.idUser, userDetails.idApplication);
@@ -131,7 +131,7 @@ function failure(error: LoginError): UserLoadResult {
   return { success: false, userDetails: null, error };
 }
 
-/** Only the reply's shape: a report must not carry what the server knows of a member. */
+/** Only the reply's keys: an error report must not contain personal data. */
 function describeReply(reply: Reply): string {
   return JSON.stringify({ status: reply['status'], error: reply['error'], data: Object.keys(reply['data'] ?? {}) });
 }

@@ -22,7 +22,7 @@ export interface LogoutResult {
   success: boolean;
 }
 
-/** Ends a session. The other accounts that the device remembers stay. */
+/** Ends the session. Other stored accounts stay on the device. */
 @Service()
 export class LogoutService {
   private readonly accountsService = inject(AccountsService);
@@ -40,16 +40,16 @@ export class LogoutService {
   private readonly utilitiesService = inject(UtilitiesService);
 
   /**
-   * Forgets the current account. Either the caller signs in with another remembered account, or the server has refused the
-   * session: then the login page says so.
+   * Removes the current account from the device. With `true` the caller then signs in with another stored account; with `false`
+   * the login page opens and says that the server refused the session.
    */
   async logOut(mustTryLoginWithAnotherAccount: boolean): Promise<LogoutResult> {
     const result = { mustTryLoginWithAnotherAccount, success: true };
     const session = sessionIdentity.current;
     if (LocalStorageService.holdsSession()) await this.forgetAccount();
-    // Several requests can learn at once that the session is refused: the first ends it.
+    // Several requests can fail with a refused session at once: only the first one ends it.
     if (session !== sessionIdentity.current) return result;
-    // A reload in the meantime must not bring back who has left.
+    // Without credentials a reload in the meantime does not restore the session.
     if (mustTryLoginWithAnotherAccount) this.localStorageService.removeStorageData(StorageKey.CREDENTIALS);
     else this.endSession(true, 'refused');
     return result;
@@ -90,7 +90,7 @@ export class LogoutService {
     if (!this.routingService.routeIsAnEntryPoint()) this.routingService.goToLogin(isSignedIn ? reason : undefined);
   }
 
-  /** The requests start before the storage is reset, since the push token goes with it; nobody waits for them. */
+  /** Sends the requests before the storage is reset, since that removes the push token. Their result is ignored. */
   private async unregisterFromPush(): Promise<void> {
     const { isTesklinkUser, idApplication, idUser } = this.loggedSessionService.getMyDetails(true);
     if (UtilitiesService.isWebPlatform()) return;

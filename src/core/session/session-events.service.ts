@@ -2,18 +2,15 @@ import { Service } from '@angular/core';
 import type { LoginError } from '@app/models/accounts/login-error';
 import { Subject } from 'rxjs';
 
-/**
- * What the lower services of the session announce and cannot do themselves, since the upper ones stand on them.
- * The listeners are wired in `app.listeners.ts`.
- */
+/** Events of the session services whose handling needs services of higher layers. `app.listeners.ts` subscribes to them. */
 @Service()
 export class SessionEvents {
-  /** The member's record is missing or broken: everything of the session must go. */
+  /** The member's record is missing or broken: the session data must be removed. */
   readonly fullLogout = new Subject<{ quiet: boolean }>();
-  /** The server no longer takes the session's token. */
+  /** The server has refused the session token. */
   readonly standardLogout = new Subject<void>();
-  /** A sign-in step ended with something left to do. */
+  /** A sign-in step failed; the error says what to do next. */
   readonly loginError = new Subject<LoginError>();
-  /** Nobody knows the centre of this session. */
+  /** The session has no centre id. */
   readonly otherAccountNeeded = new Subject<void>();
 }

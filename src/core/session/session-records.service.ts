@@ -14,8 +14,8 @@ const DEMO_USERNAME = 'demo';
 const myDetailsSubject = new Subject<void>();
 
 /**
- * Who is signed in, as the device remembers it: every read sees the last write.
- * Reads that are not quiet start the full logout when the record is missing or broken.
+ * The stored records of the session. Every read parses the storage. Reads that are not quiet start a full logout when the
+ * record is missing or broken.
  */
 @Service()
 export class SessionRecords {
@@ -26,7 +26,7 @@ export class SessionRecords {
 
   readonly myDetailsSubject = myDetailsSubject;
 
-  /** Who is signed in: null is nobody. It follows the device's record, whoever writes it. */
+  /** The signed-in member, or null. Updated whenever the stored record changes, also by another tab. */
   readonly member = computed(() => {
     LocalStorageService.follow(StorageKey.USER_DETAILS);
     return untracked(() => this.getMyDetailsFromCache()) ?? null;
@@ -47,7 +47,7 @@ export class SessionRecords {
     this.myDetailsSubject.next();
   }
 
-  /** On a public page nobody need be known; that says nothing about who is signed in on the device, and ends no session. */
+  /** A public page works without a session. Missing ids there do not cause a logout. */
   getMyIds(): MyIds {
     const isPublicPage = this.routingService.routeIsAnEntryPoint();
     const record = isPublicPage ? this.getEntryPointUserDetailsFromCache() : this.getMyDetailsFromCache();
@@ -85,7 +85,7 @@ export class SessionRecords {
     this.localStorageService.setStringifyStorageData(StorageKey.SOCIAL_USERNAME, name);
   }
 
-  /** The user name under which the device remembers the current account. */
+  /** The user name under which the current account is stored. */
   getMyParentAccountUsername(): string {
     return this.getMySocialUsernameFromCache() || this.getMyDetails(true).username;
   }

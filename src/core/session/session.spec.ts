@@ -45,7 +45,7 @@ describe('the session', () => {
     TestBed.inject(SessionEvents).fullLogout.subscribe((event) => fullLogouts.push(event));
   });
 
-  it('knows nobody on a fresh device, without asking anybody', async () => {
+  it('has no member on a new device, without any request', async () => {
     expect(await session.isLoggedIn()).toBe(false);
     expect(session.getMyDetails(true).idUser).toBe(NO_ID);
     expect(fullLogouts).toEqual([]);
@@ -55,7 +55,7 @@ describe('the session', () => {
     expect(fullLogouts).toEqual([{ quiet: false }]);
   });
 
-  it('stays as it is on a public page, which asks for nobody', async () => {
+  it('is not changed by a public page', async () => {
     signIn();
     vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
     const loginErrors = vi.fn();
@@ -67,7 +67,7 @@ describe('the session', () => {
     expect({ ...localStorage }).toEqual(stored);
   });
 
-  it('loads the centre once for all that ask while it is not cached', async () => {
+  it('loads the centre once for simultaneous calls', async () => {
     signIn();
     const asked = [session.isLoggedIn(), session.isLoggedIn()];
     await settle();
@@ -78,7 +78,7 @@ describe('the session', () => {
     TestBed.inject(HttpTestingController).verify();
   });
 
-  it('keeps a member whose required fields come without a section', () => {
+  it('stores a member whose required fields have no section', () => {
     const requiredFields = new CustomFormBuilder().createRequiredFields([{ id_field: '12', field_type: '4', text: 'x' }]);
     signIn({ requiredFields });
     expect(session.getMyDetails().requiredFields[0]).toEqual(requiredFields[0]);
@@ -107,7 +107,7 @@ describe('the session', () => {
     expect(session.getMyDetailsFromCache()?.avatar).toBe(expected.success ? 'b' : undefined);
   });
 
-  it('drops the member of another account while a push is being opened', async () => {
+  it("ignores the member's record while a push opens the app for another account", async () => {
     openedNotification.data = { idUser: 8, idApplication: 2, otherUserNotification: true };
     const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7));
     answer('users/getUser.php', user());
@@ -115,7 +115,7 @@ describe('the session', () => {
     openedNotification.data = { idUser: null, idApplication: null, otherUserNotification: false };
   });
 
-  it('drops what belongs to the centre before', async () => {
+  it('removes cached data of the previous centre', async () => {
     signIn();
     const applications = TestBed.inject(ApplicationService);
     const load = async (id: number) => {
@@ -131,7 +131,7 @@ describe('the session', () => {
     expect(localStorage.getItem(StorageKey.VENUES)).toBeNull();
   });
 
-  it('remembers accounts by user name, whatever its letters', () => {
+  it('compares the user names of stored accounts without regard to case', () => {
     const accounts = TestBed.inject(AccountsService);
     accounts.addNewStoredAccount(account('Ana'));
     accounts.addNewStoredAccount(account('leo'));
@@ -166,7 +166,7 @@ describe('logging out', () => {
       .getStoredAccounts()
       .map(({ username }) => username);
 
-  it('forgets only the account whose session was refused, and tells the server first', async () => {
+  it('removes only the account whose session was refused, and unregisters its device', async () => {
     const logoutService = TestBed.inject(LogoutService);
     await Promise.all([logoutService.logOut(false), logoutService.logOut(false)]);
     const unregistrations = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith('push/unregisterDevice.php'));
@@ -177,7 +177,7 @@ describe('logging out', () => {
     expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
   });
 
-  it('ends a session once, however much of it still asks', () => {
+  it('ends a session once, also when late calls ask for it again', () => {
     const logoutService = TestBed.inject(LogoutService);
     TestBed.inject(SessionEvents).fullLogout.subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
     logoutService.radicalLogout();
@@ -190,7 +190,7 @@ describe('logging out', () => {
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toBeUndefined();
   });
 
-  it('leaves the rest to a sign-in with another account', async () => {
+  it('keeps the record for a sign-in with another account', async () => {
     await TestBed.inject(LogoutService).logOut(true);
     expect(rememberedNames()).toEqual(['leo']);
     const session = TestBed.inject(LoggedSessionService);

@@ -11,10 +11,10 @@ describe('CacheBuilder', () => {
 
   beforeEach(() => (builder = TestBed.inject(CacheBuilder)));
 
-  /** A record as the storage gives it back. */
+  /** A record after a round trip through the storage. */
   const stored = (record: unknown) => JSON.parse(JSON.stringify(record));
 
-  it('gives back a centre with its rules, however loosely the server wrote it', () => {
+  it('rebuilds a centre with its methods, also from numbers written as text', () => {
     const reply = {
       id_application: 7,
       phone: null,
@@ -27,14 +27,14 @@ describe('CacheBuilder', () => {
     expect(restored.hasModule(AppModule.POS)).toBe(true);
     expect(restored.showCurrency(12.5)).toBe('12.5€');
 
-    // What an earlier version did not keep is loaded, not guessed.
+    // A centre stored by an earlier version without this field is loaded again.
     expect(builder.buildAppData({ ...center, hasCreditEnabled: undefined })).toBeUndefined();
     expect(builder.buildAppData({ ...center, dasGateTermsId: '5' })).toBeUndefined();
     expect(builder.buildAppData({ ...center, profileName: 'Other' })).toBeUndefined();
     expect(builder.buildAppData({ ...center, idApplication: null })).toBeUndefined();
   });
 
-  it('leaves out the accounts that it cannot read, and fills in defaults', () => {
+  it('leaves out accounts that cannot be parsed, and fills in defaults', () => {
     const account = { avatar: '', username: 'ana', credentials: {}, idUser: 3 };
     const accounts = builder.buildStoredAccounts([account, { ...account, idUser: '3' }, { ...account, username: 'leo' }, null]);
     expect(accounts.map(({ username, idApplication, centerName }) => [username, idApplication, centerName])).toEqual([
@@ -43,14 +43,14 @@ describe('CacheBuilder', () => {
     ]);
   });
 
-  it('repairs an account that can still sign in', () => {
+  it('repairs an account whose credentials are valid', () => {
     const broken = { username: 'noa', avatar: null, credentials: null, socialLinkedAccountsByCenter: null, idTesklinkUser: 9 };
     expect(builder.buildStoredAccounts([broken, { ...broken, username: 5 }])).toEqual([
       StoredAccount.of({ username: 'noa', credentials: { usernameOrEmail: 'noa', password: '' } }),
     ]);
   });
 
-  it.each([undefined, null, 5, 'text', {}])('takes %o for no list', (nothing) => {
+  it.each([undefined, null, 5, 'text', {}])('returns an empty list for %o', (nothing) => {
     expect(builder.buildPacks(nothing)).toBeUndefined();
     expect(builder.buildResourceCategories(nothing)).toBeUndefined();
     expect(builder.buildStoredAccounts(nothing)).toEqual([]);
@@ -58,7 +58,7 @@ describe('CacheBuilder', () => {
     expect(builder.buildLanguage(nothing).short).toBe('en');
   });
 
-  it('finds a resource category by an id written as text, and drops a list with a broken one', () => {
+  it('finds a resource category by an id written as text, and ignores a list with an invalid entry', () => {
     const category = { id: 5, name: 'Pádel', customForm: [] };
     expect(builder.buildSelectedResourceCategory([category], '5')?.name).toBe('Pádel');
     expect(builder.buildSelectedResourceCategory([category], 6)).toBeUndefined();

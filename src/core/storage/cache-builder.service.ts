@@ -22,8 +22,8 @@ import { appDataRules, customFieldRules, languageRules, storedAccountRules } fro
 type Stored = any;
 
 /**
- * Turns what lies in the storage back into the app's records. Only the fields that a record has today are copied; whatever
- * cannot be read gives nothing, so that its reader loads it again.
+ * Builds the app's records from stored data. Copies only the fields that a record has in this version. Returns undefined for
+ * invalid data, which is then loaded again.
  */
 @Service()
 export class CacheBuilder {
@@ -43,7 +43,7 @@ export class CacheBuilder {
     return attempt(() => pick(stored, ['usernameOrEmail', 'password']));
   }
 
-  /** An account that fails its rules is left out. One that has lost its sign-in name is entered with its user name. */
+  /** Leaves out invalid accounts. Without a name in its credentials an account signs in with its user name. */
   buildStoredAccounts(stored: Stored): StoredAccount[] {
     return listOf(stored, (entry) => {
       const account = restore(StoredAccount, this.validateCachedData(entry, 'StoredAccount', storedAccountRules));
@@ -52,11 +52,11 @@ export class CacheBuilder {
     });
   }
 
-  /** Throws when one field fails, so that the record around it fails too. */
+  /** Throws when one field is invalid, so that the whole record counts as invalid. */
   buildCustomFields(stored: Stored): CustomField[] {
     try {
       return stored.map((entry: Stored) => {
-        // Validators are functions, which the storage does not keep.
+        // Validators are functions and cannot be stored.
         const field = { ...entry, customValidations: [] };
         return restore(CustomField, this.validateCachedData(field, 'CustomField', customFieldRules));
       });
@@ -101,7 +101,7 @@ export class CacheBuilder {
     }));
   }
 
-  /** One category that fails makes the whole list count as not cached. */
+  /** One invalid category makes the whole list count as not cached. */
   buildResourceCategories(stored: Stored) {
     return attempt(() =>
       stored.map((entry: Stored) => {
@@ -214,7 +214,7 @@ export class CacheBuilder {
     return pickAll(stored, ['id', 'name']);
   }
 
-  /** Gives the stored data with what the rules could repair. */
+  /** Returns the stored data, repaired by the rules where possible. */
   validateCachedData(stored: Stored, label: string, rules: GenericSchema): Stored {
     const { issues, output } = safeParse(rules, stored);
     if (!issues) return output;
@@ -223,7 +223,7 @@ export class CacheBuilder {
   }
 }
 
-/** A record of today with what was stored of its fields. */
+/** Creates the record and copies its stored fields. */
 function restore<Kind extends DataRecord>(kind: new () => Kind, stored: Stored): Kind {
   const record = new kind();
   return Object.assign(record, pick(stored, Object.keys(record)));
@@ -237,7 +237,7 @@ function attempt<T>(build: () => T): T | undefined {
   }
 }
 
-/** Copies the named fields; what is no record cannot be read. */
+/** Copies the named fields. Returns undefined for anything but an object. */
 function pick(stored: Stored, fields: readonly string[]): Stored {
   if (typeof stored !== 'object' || stored === null) throw new TypeError('This is no record');
   return Object.fromEntries(fields.filter((field) => field in stored).map((field) => [field, stored[field]]));
@@ -247,7 +247,7 @@ function pickAll(stored: Stored, fields: readonly string[]): Stored[] | undefine
   return attempt(() => stored.map((entry: Stored) => pick(entry, fields)));
 }
 
-/** Builds a list without the entries that fail. */
+/** Builds a list without its invalid entries. */
 function listOf<T>(stored: Stored, build: (entry: Stored) => T): T[] {
   return Array.isArray(stored) ? stored.flatMap((entry) => attempt(() => build(entry)) ?? []) : [];
 }

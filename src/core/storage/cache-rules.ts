@@ -37,7 +37,7 @@ export const appDataRules = looseObject({
 
 const anyText = fallback(string(), '');
 
-/** Only what signs the account in must be sound. */
+/** Only the fields that the sign-in needs must be valid. */
 export const storedAccountRules = looseObject({
   username: string(),
   idApplication: optional(nullable(aNumber), null),

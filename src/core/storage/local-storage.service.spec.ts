@@ -6,7 +6,7 @@ import { LocalStorageService } from './local-storage.service';
 import { passwordStore } from './password-store';
 import { StorageKey } from './storage-key';
 
-/** A key store that answers later, each call after another while. */
+/** A key store whose calls take different times. */
 class SlowKeyStore extends SecureStorage {
   readonly entries = new Map<string, string>();
   private delay = 20;
@@ -48,19 +48,19 @@ describe('LocalStorageService', () => {
     ['1 h', 61, 1, undefined],
     ['24 h', 23 * 60, 24, 'kept'],
     ['24 h to the minute', 24 * 60, 24, undefined],
-  ])('minds a lifetime of %s', (_, minutes, hours, expected) => {
+  ])('respects a lifetime of %s', (_, minutes, hours, expected) => {
     const timestamp = new Date(Date.now() - minutes * 60_000).toISOString();
     localStorage.setItem(StorageKey.PACKS, JSON.stringify({ data: 'kept', timestamp }));
     expect(storage.getParsedStorageData(StorageKey.PACKS, true, hours)).toBe(expected);
     expect(storage.getParsedStorageData(StorageKey.PACKS)).toBe('kept');
   });
 
-  it.each(['', '{broken', '5', 'null', '[]'])('reads the broken text "%s" as nothing', (text) => {
+  it.each(['', '{broken', '5', 'null', '[]'])('returns undefined for the invalid text "%s"', (text) => {
     localStorage.setItem(StorageKey.PACKS, text);
     expect(storage.getParsedStorageData(StorageKey.PACKS)).toBeUndefined();
   });
 
-  it('makes room for a session record when the storage is full', () => {
+  it('removes caches to store a session record when the storage is full', () => {
     storage.setStringifyStorageData(StorageKey.PACKS, 'a list that the server gives again');
     const setItem = Storage.prototype.setItem;
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
@@ -71,7 +71,7 @@ describe('LocalStorageService', () => {
     expect(storage.getParsedStorageData(StorageKey.USER_DETAILS)).toEqual({ idUser: 3 });
   });
 
-  it('rather keeps an old token than none when nothing makes room, and drops an old cache', () => {
+  it('keeps the old token and removes the old cache when the storage stays full', () => {
     localStorage.setItem(StorageKey.SPORT_TOKEN, 'old');
     localStorage.setItem(StorageKey.PACKS, 'old');
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
@@ -83,7 +83,7 @@ describe('LocalStorageService', () => {
     expect(localStorage.getItem(StorageKey.PACKS)).toBeNull();
   });
 
-  it('changes nothing once another tab has signed somebody in', () => {
+  it('writes nothing after another tab has signed in another member', () => {
     storage.resetLocalStorageService(false);
     localStorage.setItem(StorageKey.USER_DETAILS, 'the new member');
     localStorage.setItem(StorageKey.SESSION, 'of the other tab');
@@ -93,7 +93,7 @@ describe('LocalStorageService', () => {
     expect(localStorage.getItem(StorageKey.SESSION)).toBe('of the other tab');
   });
 
-  it('keeps passwords out of the storage, and the last one written', async () => {
+  it('keeps passwords in the key store only, the last one written', async () => {
     const credentials: Credentials = { usernameOrEmail: 'Marta', password: 'one' };
     storage.setStringifyStorageData(StorageKey.CREDENTIALS, credentials);
     storage.resetLocalStorageService(false);
@@ -105,7 +105,7 @@ describe('LocalStorageService', () => {
     expect(storage.getParsedStorageData(StorageKey.CREDENTIALS)).toEqual({ ...credentials, password: 'two' });
   });
 
-  it('tells apart accounts that share an e-mail, and forgets the password of a dropped one', async () => {
+  it('stores a password for each account with the same e-mail, and removes it with the account', async () => {
     const account = (username: string, password: string) => ({
       username,
       credentials: { usernameOrEmail: 'us@home.test', password },
@@ -119,7 +119,7 @@ describe('LocalStorageService', () => {
     expect([...keyStore.entries.values()]).toEqual(['b']);
   });
 
-  it('loses no password that the key store could not give for a while', async () => {
+  it('keeps the passwords of a key store that was unreadable for a while', async () => {
     const accounts = [{ username: 'ana', credentials: { usernameOrEmail: 'ana', password: 'a' } }];
     storage.setStringifyStorageData(StorageKey.STORED_ACCOUNTS, accounts);
     await passwordStore.settled();
@@ -132,7 +132,7 @@ describe('LocalStorageService', () => {
     expect(storage.getParsedStorageData(StorageKey.STORED_ACCOUNTS)).toEqual(accounts);
   });
 
-  it('takes over a password that an earlier version left in the storage', () => {
+  it('moves a password that an earlier version stored in plain text', () => {
     localStorage.setItem(StorageKey.CREDENTIALS, JSON.stringify({ data: { usernameOrEmail: 'ana', password: 'plain' } }));
     const credentials = storage.getParsedStorageData<Credentials>(StorageKey.CREDENTIALS)!;
     expect(credentials.password).toBe('plain');
@@ -141,7 +141,7 @@ describe('LocalStorageService', () => {
     expect(storage.getParsedStorageData<Credentials>(StorageKey.CREDENTIALS)).toEqual(credentials);
   });
 
-  it('clears what each kind of reset clears', () => {
+  it('removes the right keys on each kind of reset', () => {
     const keys = Object.values(StorageKey).filter((key) => key !== StorageKey.SESSION);
     const fill = () => keys.forEach((key) => localStorage.setItem(key, '{}'));
     const left = () => keys.filter((key) => localStorage.getItem(key) !== null);

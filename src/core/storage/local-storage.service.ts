@@ -10,7 +10,7 @@ interface Envelope {
   timestamp?: string;
 }
 
-/** What is remembered of an account: its password lies in the key store. */
+/** A stored account. Its password is in the key store. */
 interface AccountEntry {
   username: string;
   credentials?: Partial<Credentials>;
@@ -41,8 +41,14 @@ const COMMON_CACHED_ITEMS = [
 
 const SESSION_ITEMS = [StorageKey.USER_DETAILS, StorageKey.SOCIAL_USERNAME, StorageKey.APPLICATION_DATA, StorageKey.CREDENTIALS];
 
-/** Any of these says that somebody is signed in. */
-const SIGNS_OF_A_SESSION = [StorageKey.USER_DETAILS, StorageKey.CREDENTIALS, StorageKey.SPORT_TOKEN, StorageKey.RECOVERY_TOKEN];
+/** With any of these a member is signed in. */
+const SIGNS_OF_A_SESSION = [
+  StorageKey.USER_DETAILS,
+  StorageKey.CREDENTIALS,
+  StorageKey.SPORT_TOKEN,
+  StorageKey.RECOVERY_TOKEN,
+  StorageKey.SOCIAL_TOKEN,
+];
 
 const DEVICE_ITEMS = [
   StorageKey.AVAILABLE_LANGUAGES,
@@ -72,7 +78,7 @@ const PER_RUN_CACHES = [
   StorageKey.POS_PRODUCT_TOUR_DATA,
 ];
 
-/** What the server gives again, so that it may go when the storage is full. */
+/** Can be loaded again, so these are removed when the storage is full. */
 const RELOADABLE_CACHES = [
   ...PER_RUN_CACHES,
   StorageKey.RESOURCES,
@@ -84,23 +90,23 @@ const RELOADABLE_CACHES = [
   StorageKey.TRANSLATIONS,
 ];
 
-/** How often each key was written, for those that somebody follows. */
+/** Counts the writes of each key that a signal depends on. */
 const versions = new Map<StorageKey, WritableSignal<number>>();
 
-/** The web view's key-value storage: raw texts, and envelopes that carry the time of writing. */
+/** Wraps `localStorage`: raw texts, and envelopes with the time of writing. */
 @Service()
 export class LocalStorageService {
   static setStorageData(key: StorageKey, text: string): void {
     if (sessionIdentity.isTakenOver()) return;
     if (!store(key, text)) {
       remove(RELOADABLE_CACHES.filter((cache) => cache !== key));
-      // An old cache must not be read as if it were current; what no server gives again is better old than lost.
+      // An outdated cache must be removed; an outdated token or account is better than none.
       if (!store(key, text) && RELOADABLE_CACHES.includes(key)) localStorage.removeItem(key);
     }
     announce(key);
   }
 
-  /** Read in a computed, it follows each write of this key, also those of other tabs. */
+  /** Makes a computed depend on this key: it is updated after each write, also by other tabs. */
   static follow(key: StorageKey): void {
     versionOf(key)();
   }
@@ -109,7 +115,7 @@ export class LocalStorageService {
     return localStorage.getItem(key) || null;
   }
 
-  /** An envelope without a time of writing is fresh; one whose time cannot be read is stale. */
+  /** An envelope without a timestamp counts as fresh, one with an invalid timestamp as expired. */
   static isTimestampCached({ timestamp }: Envelope, hours = 24): boolean {
     return !timestamp || (Date.now() - Date.parse(timestamp)) / HOUR < hours;
   }
@@ -160,7 +166,7 @@ export class LocalStorageService {
     center.set(null);
   }
 
-  /** A full reset forgets the device's accounts, language and tokens too. */
+  /** A full reset also removes the stored accounts, the language and the push token. */
   resetLocalStorageService(full = true): void {
     if (full) {
       LocalStorageService.clearStorage();
@@ -201,7 +207,7 @@ function announce(key: StorageKey): void {
   versions.get(key)?.update((version) => version + 1);
 }
 
-// Other tabs write the same storage; a null key means that all of it was cleared.
+// Other tabs share this storage. The key is null when all of it was cleared.
 window.addEventListener('storage', ({ key }) => {
   for (const followed of versions.keys()) if (key === null || key === followed) announce(followed);
 });
@@ -216,7 +222,7 @@ function parseEnvelope(text: string | null): Envelope | null {
   }
 }
 
-/** Moves the passwords into the key store and gives back the value without them. */
+/** Moves the passwords into the key store and returns the value without them. */
 function protectPasswords(key: StorageKey, value: unknown): unknown {
   if (key === StorageKey.CREDENTIALS) {
     const { usernameOrEmail, password } = value as Credentials;
@@ -225,14 +231,14 @@ function protectPasswords(key: StorageKey, value: unknown): unknown {
   }
   if (key === StorageKey.STORED_ACCOUNTS) {
     const accounts = value as AccountEntry[];
-    // Two accounts may share one e-mail with different passwords: the user name tells them apart.
+    // Accounts can share an e-mail address, so passwords are stored by user name.
     passwordStore.replace(key, new Map(accounts.map(({ username, credentials }) => [username, credentials?.password ?? ''])));
     return accounts.map((account) => ({ ...account, credentials: { usernameOrEmail: account.credentials?.usernameOrEmail } }));
   }
   return value;
 }
 
-/** An envelope of an earlier version may still hold a password; it counts until the next write. */
+/** An envelope of an earlier version can still contain the password. The next write moves it. */
 function fillPasswords(key: StorageKey, data: unknown): unknown {
   if (key === StorageKey.CREDENTIALS && isRecord<Partial<Credentials>>(data)) {
     return { ...data, password: data.password ?? passwordStore.get(key, String(data.usernameOrEmail)) ?? '' };

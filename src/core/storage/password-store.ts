@@ -3,8 +3,8 @@ import type { SecureStorage } from '../device/secure-storage';
 const PREFIX = 'password:';
 
 /**
- * The passwords of the session and of the remembered accounts. A device's key store answers later, but their readers
- * cannot wait: they are loaded before the app is built, read from memory and written through in strict order.
+ * The passwords of the session and of the stored accounts. The key store is asynchronous, but its readers are not: passwords
+ * are loaded before the app starts, read from memory, and written to the key store in order.
  */
 export class PasswordStore {
   private readonly passwords = new Map<string, string>();
@@ -20,7 +20,7 @@ export class PasswordStore {
         if (password !== null) this.passwords.set(name, password);
       }
     } catch {
-      // A key store that cannot be read holds no passwords: the member types them again.
+      // Without a readable key store the member types the passwords again.
     }
   }
 
@@ -28,7 +28,7 @@ export class PasswordStore {
     return this.passwords.get(entryName(group, owner));
   }
 
-  /** Makes these the group's only entries. One that could not be read is written back empty: it stays in the key store. */
+  /** Replaces all entries of the group. An empty password is one that could not be read: its entry in the key store stays. */
   replace(group: string, passwordByOwner: ReadonlyMap<string, string>): void {
     const known = [...passwordByOwner].filter(([, password]) => password);
     const entries = new Map(known.map(([owner, password]) => [entryName(group, owner), password]));
@@ -45,7 +45,7 @@ export class PasswordStore {
     }
   }
 
-  /** Resolves when all that was written lies in the key store. */
+  /** Resolves when all writes to the key store have finished. */
   async settled(): Promise<void> {
     await this.writes;
   }

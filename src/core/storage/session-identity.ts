@@ -2,39 +2,40 @@ import { Subject } from 'rxjs';
 import { StorageKey } from './storage-key';
 
 /**
- * Names the sign-in that this tab is in. What was asked in a session counts only while it lasts: its requests end with it,
- * and a tab whose session another tab has ended stores nothing any more.
+ * The id of this tab's session. When the session ends, its requests are cancelled. When another tab has ended it, this tab
+ * writes nothing to the storage.
  */
 export class SessionIdentity {
   private readonly endings = new Subject<void>();
   private name = localStorage.getItem(StorageKey.SESSION);
 
-  /** Fires while the records of the session that ends are still there. */
+  /** Emits before the records of the session are removed. */
   readonly ended = this.endings.asObservable();
 
   get current(): string | null {
     return this.name;
   }
 
-  /** Ends the session. A tab that was overtaken has none to end. */
+  /** Ends the session, unless another tab has already ended it. */
   renew(): void {
     if (this.isTakenOver()) return;
     this.name = `${Date.now()}-${Math.random()}`;
+    localStorage.removeItem(StorageKey.SESSION);
     try {
       localStorage.setItem(StorageKey.SESSION, this.name);
     } catch {
-      // The storage is full: other tabs learn of it when they are loaded again.
+      // The storage is full: other tabs notice the change only after a reload.
     }
     this.endings.next();
   }
 
-  /** Another tab has signed in or out since. A storage that was cleared as a whole tells nothing. */
+  /** True when another tab has signed in or out. A missing id only means that the storage was cleared. */
   isTakenOver(): boolean {
     const stored = localStorage.getItem(StorageKey.SESSION);
     return stored !== null && stored !== this.name;
   }
 
-  /** For a page that shows no member: it goes on in the session of the other tab. */
+  /** Switches to the other tab's session. For pages that show no personal data. */
   adopt(): void {
     this.name = localStorage.getItem(StorageKey.SESSION);
   }

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { LocalStorageService } from './local-storage.service';
 import { StorageKey } from './storage-key';
 
-/** The tokens of the two servers, kept as raw texts. */
+/** The tokens of the back office and of the cross-centre platform, stored as raw texts. */
 @Service()
 export class TokenService {
   setSportTokens(token: string, recoveryToken?: string | null): void {

@@ -1,7 +1,7 @@
 import { computed, effect, inject, type Signal, signal, untracked } from '@angular/core';
 import { CountdownService } from './countdown.service';
 
-/** The seconds left until a moment on the clock of `performance.now()`; null without one. Tells once when it has come. */
+/** The seconds left until a time of `performance.now()`, or null without one. Calls `onEnd` once at that time. */
 export function countDownTo(moment: () => number | null, onEnd: () => void = () => undefined): Signal<number | null> {
   const countdownService = inject(CountdownService);
   const secondsLeft = signal<number | null>(null);
@@ -17,7 +17,7 @@ export function countDownTo(moment: () => number | null, onEnd: () => void = () 
   return secondsLeft.asReadonly();
 }
 
-/** The moment at which this time to pay is over, if it was told just now; null without a limit. */
+/** The time of `performance.now()` in this many seconds; null for 0, which means no limit. */
 export function momentIn(seconds: number): number | null {
   return seconds > 0 ? performance.now() + seconds * 1000 : null;
 }

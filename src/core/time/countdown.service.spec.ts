@@ -31,7 +31,7 @@ describe('CountdownService', () => {
     return WodTimer.of({ timeLimit: minutes, format: TimerTimeFormat.MINUTES, rounds, currentStatus: TimerStatus.START });
   }
 
-  it('counts whole seconds down to one 0', () => {
+  it('counts down in whole seconds and emits 0 once', () => {
     const { values, completed } = listen(service.startCountdown(3));
     vi.advanceTimersByTime(999);
     expect(values).toEqual([3]);
@@ -81,7 +81,7 @@ describe('CountdownService', () => {
     expect(kept.completed).not.toHaveBeenCalled();
   });
 
-  it('stops with its listener', () => {
+  it('stops when unsubscribed', () => {
     listen(service.startCountdown(5000, false)).stop();
     expect(vi.getTimerCount()).toBe(0);
   });

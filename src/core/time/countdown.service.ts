@@ -4,7 +4,7 @@ import type { WodTimer } from '@app/models/wod/wod-timer';
 import { distinctUntilChanged, NEVER, Observable, startWith } from 'rxjs';
 import { timerSecondsElapsed } from './timer-seconds-elapsed';
 
-/** A reading of a clock that runs, and the milliseconds to the next one; none when it stands. */
+/** The current value of a clock, and the milliseconds until the next one; null when it has stopped. */
 interface Reading {
   value: number;
   next: number | null;
@@ -12,21 +12,24 @@ interface Reading {
 
 const SECOND = 1000;
 
-/** Between two values that count milliseconds: one picture of the screen. */
+/** Time in ms between two values of a clock that counts milliseconds: one frame. */
 const FRAME = 16;
 
 const NOTHING_RUNS: Observable<null> = NEVER.pipe(startWith(null));
 
 /**
- * All that counts: what is left of a time limit, workout timers. It reads a clock that no change of the device's time
- * disturbs, afresh at every tick. Its streams never complete; a clock stops with its listener.
+ * Countdowns and workout timers. They use `performance.now()`, which a change of the device's time does not affect. The
+ * observables never complete; unsubscribing stops the clock.
  */
 @Service()
 export class CountdownService {
   private keptCountdown: AbortController | null = null;
   private stopWatch: AbortController | null = null;
 
-  /** The time left: whole seconds rounded up, or milliseconds. Any call ends the countdown that was started to be kept. */
+  /**
+   * Emits the time left, in whole seconds rounded up or in milliseconds. Each call stops the countdown that was started with
+   * `keep`.
+   */
   startCountdown(duration: number, inSeconds = true, status = TimerStatus.START, keep = false): Observable<number | null> {
     this.keptCountdown?.abort();
     this.keptCountdown = null;
@@ -42,7 +45,10 @@ export class CountdownService {
     });
   }
 
-  /** The milliseconds elapsed, up to the timer's end. A pause ends them; resuming is a new call from the offset reached. */
+  /**
+   * Emits the elapsed milliseconds until the timer's end. A pause stops it; to resume, call it again with the elapsed time as
+   * offset.
+   */
   startPauseAndStopStopWatch(timer: WodTimer, offset = 0): Observable<number | null> {
     this.stopWatch?.abort();
     if (timer.currentStatus === TimerStatus.STOP) return NOTHING_RUNS;
@@ -56,7 +62,10 @@ export class CountdownService {
     });
   }
 
-  /** Whether the timer stands at the end of a round; the caller passes the last answer, so that each end counts once. */
+  /**
+   * Returns whether the timer is at the end of a round. Pass the last result as `alreadyHandled`, so that each end is handled
+   * once.
+   */
   roundFinished(timer: WodTimer, onRoundEnd: () => void, elapsedMilliseconds: number, alreadyHandled: boolean): boolean {
     if (timerSecondsElapsed(elapsedMilliseconds, timer) !== 0) return false;
     if (alreadyHandled) return true;
@@ -80,13 +89,13 @@ export class CountdownService {
   }
 }
 
-/** Brings the timer into view and starts its ring's animation again. */
+/** Scrolls to the timer and restarts the animation of its ring. */
 function restartTimerView(): void {
   const container = document.querySelector('.timer-container__div');
   container?.scrollIntoView();
   const ring = container?.querySelector<HTMLElement>('.timer__div');
   ring?.classList.remove('timer__div');
-  // Without a layout in between the browser sees no change.
+  // Forces a reflow; without it the animation does not restart.
   void ring?.offsetWidth;
   ring?.classList.add('timer__div');
 }

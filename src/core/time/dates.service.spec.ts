@@ -87,7 +87,7 @@ describe('DatesService', () => {
     expect(write(new Date(Number.NaN))).not.toContain('NaN');
   });
 
-  it('reads a server text as the wall clock, and nothing into a text that is no date', () => {
+  it('parses server dates as local time, and returns an empty text for an invalid date', () => {
     expect(dates.getYearMonthDateNumericFormat('2027-01-01')).toBe('2027-01-01');
     expect(dates.getTimeInHoursMinutes('2027-01-01 23:59:59')).toBe('23:59');
     expect(dates.getShortDate('soon')).toBe('');
@@ -102,17 +102,17 @@ describe('DatesService', () => {
     [new Date(2027, 2, 7, 0, 0), '', 'sunday'],
     [new Date(2027, 2, 6, 23, 59), '', '06 mar'],
     [new Date(2026, 11, 31, 12, 0), '', '31 dec 2026'],
-  ])('names the day of %s and dates a chat with it', (date, name, chat) => {
+  ])('formats the day and the chat date of %s', (date, name, chat) => {
     expect(dates.getDayName(date)).toBe(name);
     expect(dates.getChatFormatDateTime(date)).toBe(chat);
   });
 
-  it('leaves the year out only where it is the current one', () => {
+  it('omits only the current year', () => {
     const write = (year: number) => dates.getShortMonthAndYear(new Date(year, 8, 5), true);
     expect([write(2027), write(2024)]).toEqual(['sep', "sep '24"]);
   });
 
-  it('knows no name outside the calendar', () => {
+  it('returns an empty text for an unknown day or month', () => {
     expect([dates.getMonthName(12), dates.getWeekDay(-1), dates.getShortWeekDay(7)]).toEqual(['', '', '']);
     expect(dates.getShortWeekDay(0)).toBe('asdays.7');
   });
@@ -123,16 +123,16 @@ describe('DatesService', () => {
     ['0D', '0 days.1'],
     ['2X', ''],
     ['', ''],
-  ])('writes the duration %s as "%s"', (duration, text) => expect(dates.getDateType(duration)).toBe(text));
+  ])('formats the duration %s as "%s"', (duration, text) => expect(dates.getDateType(duration)).toBe(text));
 
-  it('orders durations by their unit and tells of an unknown one', () => {
+  it('sorts durations by unit and shows an error for an unknown one', () => {
     expect(['Y', 'D', 'M', 'W'].map((unit) => dates.getSortedPositionByDateDWMY(unit))).toEqual([3, 0, 2, 1]);
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
     expect(dates.getSortedPositionByDateDWMY('constructor')).toBe(DurationUnitPosition.ON_ERROR_VALUE);
     expect(toaster.showErrorMessage).toHaveBeenCalledOnce();
   });
 
-  it('writes seconds and payment frequencies', () => {
+  it('formats seconds and payment frequencies', () => {
     expect([dates.setSecondsToMinutesFormat(65, false), dates.setSecondsToMinutesFormat(65)]).toEqual(['1:05', '01:05']);
     expect(dates.getSecondsFormat(3600)).toBe('60:00');
     expect([0, 1, 6, 12].map((months) => dates.getPaymentFrequencyDate(months))).toEqual([
@@ -143,7 +143,7 @@ describe('DatesService', () => {
     ]);
   });
 
-  it("corrects the centre's clock by its offset, across midnight too", async () => {
+  it("converts between the centre's time and the device's, also across midnight", async () => {
     center = { msDiffBetweenLocalAndCenterTime: HOUR };
     const start = new Date(2027, 2, 10, 23, 30);
     expect(await firstValueFrom(dates.parseDateInCenterTimeToDeviceTime(start))).toEqual(new Date(2027, 2, 11, 0, 30));
@@ -157,7 +157,7 @@ describe('DatesService', () => {
   });
 });
 
-it('writes a date in a computed anew when the language changes', () => {
+it('updates a date in a computed when the language changes', () => {
   TestBed.configureTestingModule({ providers: [provideTranslateService(), { provide: ToasterService, useValue: {} }] });
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { march: 'March' });

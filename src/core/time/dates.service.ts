@@ -42,8 +42,8 @@ const DURATION_UNITS: Readonly<Record<string, { key: string; position: DurationU
 const PAYMENT_FREQUENCIES: Readonly<Record<number, string>> = { 0: 'uniquePayment', 1: 'periodsly.5', 12: 'periodsly.9' };
 
 /**
- * Every date and time text of the app, in the current language. Texts of the server are read as device time; one that is
- * no date gives the empty text.
+ * Formats dates and times in the current language. Dates of the server are parsed as local time. Returns an empty text for an
+ * invalid date.
  */
 @Service()
 export class DatesService {
@@ -180,7 +180,7 @@ export class DatesService {
     return this.write(value, (date) => `${this.getMonthNameShort(date.getMonth())} ${date.getFullYear()}`);
   }
 
-  /** The time line of a chat: the further back, the less exact. */
+  /** The date of a chat message, less precise the older it is. */
   getChatFormatDateTime(value: Date | string): string {
     return this.write(value, (date) => {
       const now = new Date();
@@ -200,7 +200,7 @@ export class DatesService {
     return this.write(value, (date) => format(date, withSlashes ? 'dd/MM/yyyy HH:mm:ss' : 'dd-MM-yyyy HH:mm:ss'));
   }
 
-  /** The form of dates in requests. */
+  /** The date format of requests. */
   getYearMonthDateNumericFormat(value: Date | string): string {
     return this.write(value, (date) => format(date, 'yyyy-MM-dd'));
   }
@@ -249,7 +249,7 @@ export class DatesService {
     return isSameDay(one, other);
   }
 
-  /** From the start of this week's Sunday to the start of its Saturday; -1 outside. */
+  /** The day of the week for dates from Sunday to the start of Saturday of this week, else -1. */
   isDateThisWeekAndGetWeekDay(date: Date): number {
     const sunday = startOfWeek(new Date());
     return date >= sunday && date <= startOfDay(addDays(sunday, SATURDAY)) ? date.getDay() : -1;
@@ -263,13 +263,13 @@ export class DatesService {
     return this.getCenterOffset().pipe(map((offset) => new Date(date.getTime() + offset)));
   }
 
-  /** Comparable with the server's times, which are the centre's wall-clock times. */
+  /** The current time at the centre, to compare with dates of the server. */
   async getCenterCurrentDateTime(): Promise<Date> {
     const offset = await firstValueFrom(this.getCenterOffset());
     return new Date(Date.now() - offset);
   }
 
-  /** The centre's data need the server; all the texts above do without it. */
+  /** Injected late: only these methods need the centre's data. */
   private getCenterOffset(): Observable<number> {
     return this.injector
       .get(ApplicationService)
@@ -297,7 +297,7 @@ export class DatesService {
     return key ? this.translateService.instant(key) : '';
   }
 
-  /** Puts each value in place of the first %name% of the translated text. */
+  /** Replaces the first %name% of the translated text with each value. */
   private fill(key: string, values: Record<string, string>): string {
     return Object.entries(values).reduce((text, [name, value]) => text.replace(`%${name}%`, () => value), this.translate(key));
   }

@@ -3,7 +3,7 @@ import { parseDate } from '@app/models/common/parse-date';
 
 @Service()
 export class SortService {
-  /** Newest first; what has no date comes last. */
+  /** Sorts newest first, items without a date last. */
   sortByDescendingDate<T extends { date?: string | null }>(list: T[]): T[] {
     const time = ({ date }: T) => parseDate(date).getTime() || -Infinity;
     return list.sort((one, other) => (time(one) === time(other) ? 0 : time(other) - time(one)));

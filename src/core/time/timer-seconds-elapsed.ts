@@ -1,6 +1,6 @@
 import { TimeUnit, type WodTimer } from '@app/models/wod/wod-timer';
 
-/** The seconds elapsed within the current round: 0 at every round's end, but the full round at the end of the last. */
+/** The elapsed seconds of the current round: 0 at the end of each round, but the full length at the end of the last one. */
 export function timerSecondsElapsed(elapsedMilliseconds: number, timer: WodTimer): number {
   const seconds = Math.ceil(elapsedMilliseconds / 1000);
   const round = timer.getTime(true, true, TimeUnit.SECONDS);

@@ -1,6 +1,6 @@
-/** Features that the back office switches on step by step, as the server spells them. */
+/** Features that the back office enables one by one, with the server's names. */
 export enum FeatureFlag {
-  /** Stands in the list of undone flags when they could not be loaded. */
+  /** The only entry of the list when the flags could not be loaded. */
   ERROR_ON_LOAD = 'error_on_load',
   QR_ACCESS_ON_PAYMENT = 'QR access on payment',
   RATINGS_AND_REVIEWS = 'Ratings and reviews',

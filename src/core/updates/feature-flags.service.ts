@@ -12,7 +12,7 @@ import { FeatureFlag } from './feature-flag';
 
 const FLAGS_ORIGIN = 'user_mobile_app';
 
-/** Whether a feature is switched on: the server names those that are not done yet. */
+/** Tells whether a feature is enabled. The server lists those that are not. */
 @Service()
 export class FeatureFlagsService {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -23,7 +23,7 @@ export class FeatureFlagsService {
 
   private running: { idApplication: number | null; flags: Observable<string[]> } | null = null;
 
-  /** The start of the app and its product tours ask at once: they share one request. */
+  /** The start of the app and the product tours call this at the same time: they share one request. */
   loadUndoneFeatureFlags(idApplication: number | null = null): Observable<string[]> {
     return defer(() => {
       if (this.running?.idApplication === idApplication) return this.running.flags;

@@ -4,7 +4,7 @@ import { StorageKey } from '../storage/storage-key';
 import type { FeatureFlag } from './feature-flag';
 import { FeatureFlagsService } from './feature-flags.service';
 
-/** Remembers the tours of features that are not switched on yet, and shows them once they are. */
+/** Stores the product tours of features that are not enabled yet, and shows them once they are. */
 @Service()
 export class ProductTourService {
   private readonly featureFlagsService = inject(FeatureFlagsService);

@@ -10,7 +10,7 @@ import { FeatureFlag } from './feature-flag';
 import { FeatureFlagsService } from './feature-flags.service';
 import { ProductTourService } from './product-tour.service';
 
-/** Versions, written without their dots, from which stored data or tours changed. */
+/** Versions, without dots, that changed stored data or added product tours. */
 export enum AppVersionThreshold {
   SOCIAL_ACCOUNTS_REFACTOR = 50208,
   WOD_TIMER = 50804,
@@ -19,17 +19,17 @@ export enum AppVersionThreshold {
   RECORDS_IMPROVEMENTS = 50919,
 }
 
-/** A key of earlier versions. */
+/** A storage key of earlier versions. */
 const SOCIAL_SIGNATURE_KEY = 'socialSignature';
 
-/** A version as the whole number of its digits. */
+/** Converts "5.09.20" to 50920. */
 export function versionNumber(version: string): number {
   return Number(version.replaceAll('.', ''));
 }
 
 export const RUNNING_VERSION = versionNumber(environment.version);
 
-/** Acts on what changed between the version that last ran on the device and the running one. */
+/** Migrates stored data and shows product tours after an update of the app. */
 @Service()
 export class UpdateService {
   private readonly applicationService = inject(ApplicationService);

@@ -12,7 +12,7 @@ import { FeatureFlagsService } from './feature-flags.service';
 import { ProductTourService } from './product-tour.service';
 import { AppVersionThreshold, UpdateService } from './update.service';
 
-describe('what an update brings', () => {
+describe('updates', () => {
   const showProductTours = vi.fn(async () => undefined);
   let flags: FeatureFlagsService;
 
@@ -38,7 +38,7 @@ describe('what an update brings', () => {
     expect(updates.cachedVersionLowerThanParamVersion(AppVersionThreshold.RECORDS_IMPROVEMENTS)).toBe(isOlder);
   });
 
-  it('switches a feature on when the server no longer names it, and none when it cannot say', async () => {
+  it('enables a feature that the server no longer lists, and none when the request fails', async () => {
     const first = flags.isFeatureDone(FeatureFlag.PENALTIES);
     expect(answerFlags(['Penalties'])).toMatchObject({ origin: 'user_mobile_app', id_application: '50441501' });
     expect([await first, await flags.isFeatureDone(FeatureFlag.WAITING_LIST)]).toEqual([false, true]);
@@ -51,7 +51,7 @@ describe('what an update brings', () => {
     TestBed.inject(HttpTestingController).verify();
   });
 
-  it('shows a tour once its feature is switched on, and once only', async () => {
+  it('shows a product tour once, when its feature is enabled', async () => {
     const center = { hasModule: (module: AppModule): boolean => module === AppModule.WODS } as AppData;
     vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(center));
     const tours = TestBed.inject(ProductTourService);

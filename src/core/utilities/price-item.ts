@@ -1,6 +1,6 @@
 import type { PaymentOption } from '@app/models/payment/payment-option';
 
-/** One row of the price dialog; its text is already translated. */
+/** A row of the price dialog, with its translated text. */
 export interface PriceItem {
   price: number;
   text: string;

@@ -5,14 +5,16 @@ import DOMPurify from 'dompurify';
 const VIDEO_HOST = 'www.youtube.com';
 const VIDEO_SHORT_HOST = 'youtu.be';
 const VIDEO_EMBED_ADDRESS = `https://${VIDEO_HOST}/embed/`;
+/** Forms could send what the member types to another site; style sheets would apply to the whole app. */
+const FORBIDDEN_TAGS = ['button', 'form', 'input', 'select', 'style', 'textarea'];
 const VIDEO_ID_MARKERS = new RegExp(`vi/|v%3D|v=|/v/|${VIDEO_SHORT_HOST.replaceAll('.', '\\.')}/|/embed/|/e/`);
 
-/** Makes the markup that centres write fit for a page. Apart from `UtilitiesService`, since the start needs none of it. */
+/** Sanitises HTML of the centre. Separate from `UtilitiesService`, because the start of the app does not need it. */
 @Service()
 export class ServerHtmlService {
   private readonly sanitizer = inject(DomSanitizer);
 
-  /** Rewrites the addresses of embedded videos so that they play inside a page. Gives a whole document. */
+  /** Rewrites the URLs of videos so that they can be embedded. Returns a whole HTML document. */
   correctYoutubeVideoFormat(html: string): string {
     const page = new DOMParser().parseFromString(html, 'text/html');
     for (const frame of page.querySelectorAll('iframe[src]')) {
@@ -22,19 +24,24 @@ export class ServerHtmlService {
     return page.documentElement.outerHTML;
   }
 
-  /** Markup without scripts, handlers and frames, but for those of the video site. */
+  /**
+   * Removes scripts, event handlers, forms, style sheets and frames, except those of the video site. Layout containment keeps
+   * the markup inside its own box, whatever its inline styles say.
+   */
   clean(html: string): string {
     const body = DOMPurify.sanitize(this.correctYoutubeVideoFormat(html), {
       ADD_TAGS: ['iframe'],
       ADD_ATTR: ['allow', 'allowfullscreen', 'frameborder', 'target'],
       FORBID_ATTR: ['srcdoc'],
+      FORBID_TAGS: FORBIDDEN_TAGS,
       RETURN_DOM: true,
     })!;
     for (const frame of body.querySelectorAll('iframe')) {
       if (!frame.src.startsWith(VIDEO_EMBED_ADDRESS)) frame.remove();
     }
     for (const link of body.querySelectorAll('[target]')) link.setAttribute('rel', 'noopener');
-    return body.innerHTML;
+    const markup = body.innerHTML.trim();
+    return markup && `<section style="contain: content; overflow-clip-margin: 4px">${markup}</section>`;
   }
 
   convertStringToHtml(html: string): SafeHtml {

@@ -20,14 +20,14 @@ const PRICE_TEXTS: Partial<Record<PaymentOption, string>> = {
 
 const LIST_ITEM = /\s*(?:(-?\d+(?:\.\d+)?)|"([^"\\]*)"|'([^'\\]*)')\s*(,|$)/y;
 
-/** Small rules that the whole app shares. */
+/** Small helpers for the whole app. */
 @Service()
 export class UtilitiesService {
   private readonly platform = inject(Platform);
   private readonly title = inject(Title);
   private readonly translateService = inject(TranslateService);
 
-  /** What the browser's tab says after the app's name; a key is written anew when the language changes. */
+  /** The browser title after the app's name. A translation key is translated again when the language changes. */
   private readonly browserTitle = signal({ text: '', isKey: false });
 
   constructor() {
@@ -47,7 +47,7 @@ export class UtilitiesService {
     return customization.filterApp === GenericApps.TESKFIT;
   }
 
-  /** Without an address of the cross-centre platform its features are off. */
+  /** Without a URL of the cross-centre platform its features are disabled. */
   static isSandboxEnvironment(): boolean {
     return !environment.tesklinkUrl;
   }
@@ -64,7 +64,7 @@ export class UtilitiesService {
     return DevicePlatform.name === Platforms.ANDROID;
   }
 
-  /** A wide browser screen, on which pages take their wide layout. */
+  /** True on a wide browser screen, where pages use their wide layout. */
   isDesktopPlatform(): boolean {
     return this.platform.is('desktop');
   }
@@ -92,7 +92,7 @@ export class UtilitiesService {
     return this.translateService.instant(key) !== key;
   }
 
-  /** Searches compare texts without case and accents. */
+  /** Removes case and accents, for searches. */
   normalizeText(text: string): string {
     return text
       .toLowerCase()
@@ -125,8 +125,8 @@ export class UtilitiesService {
   }
 
   /**
-   * Reads a list parameter of a public link as plain data. An absent one is an empty list; what is no list of numbers
-   * and texts, or holds no number but 0, is null: the link is invalid.
+   * Parses a list parameter of a public link. Returns an empty list when it is missing, and null when it is invalid: no list of
+   * numbers and texts, or without a number other than 0.
    */
   validateAndProcessUrlParam(text: string | null | undefined): (number | string)[] | null {
     if (!text || text === '[]') return [];

@@ -9,8 +9,8 @@ import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
 import { showInTurn, SignInModalsService } from './sign-in-modals.service';
 
 /**
- * The notices at the start of the app, spread over a member's first starts. A refusal ends the series with the session:
- * what came after it would ask for a member who has gone.
+ * Opens the modals that follow the start of the app; which ones depends on how often the member has started it. When the member
+ * refuses one, the session ends and no further modal opens.
  */
 @Service()
 export class AppAccessModalsService {
@@ -81,7 +81,7 @@ export class AppAccessModalsService {
     if (!isDone) this.manageLoginError();
   }
 
-  /** True when the member had to be asked: whatever came of it, that is enough for this start. */
+  /** Returns true when the modal was opened, whatever its result: then no other modal follows at this start. */
   async openPendingEmailModal(): Promise<boolean> {
     const { email, hasConfirmedEmail } = this.loggedSessionService.getMyDetails();
     if (this.loggedSessionService.isDemoUser() || (email && hasConfirmedEmail)) return false;

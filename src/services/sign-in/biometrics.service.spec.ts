@@ -35,7 +35,7 @@ describe('BiometricsService', () => {
     return results[0];
   }
 
-  it('gives the saved credentials to the device’s owner only', async () => {
+  it('returns the saved credentials only after the identity check', async () => {
     const service = start();
     const { NOT_SAVED, IDENTITY_CANCELLED, IDENTITY_ERROR, NO_ERROR } = BiometricError;
     expect(await tap()).toEqual({ biometricError: NOT_SAVED, credential: null });

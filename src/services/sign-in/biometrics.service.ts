@@ -15,10 +15,10 @@ export enum BiometricError {
   IDENTITY_ERROR = 4,
 }
 
-/** One entry a build: it is found again only under the same name. */
+/** Each build has its own entry. */
 const SAVED_ENTRY = `biometrics:${environment.name}`;
 
-/** Signs in with a finger or a face: the device's key store keeps one user name and password for it. */
+/** Biometric sign-in. One user name and password are saved for it in the device's key store. */
 @Service()
 export class BiometricsService {
   private readonly biometrics = inject(Biometrics);
@@ -30,7 +30,7 @@ export class BiometricsService {
     return (await this.getKind()) !== null;
   }
 
-  /** Null where the device has none or may not use it. */
+  /** Null when biometrics are missing or not allowed. */
   async getKind(): Promise<BiometryKind | null> {
     try {
       const { isAvailable, kind } = await this.biometrics.getState();
@@ -76,7 +76,7 @@ export class BiometricsService {
     }
   }
 
-  /** Offers it after a login, once: a password that is still to be changed is not worth keeping. */
+  /** Offers to save the credentials after a login, unless some are saved already or the password must still be changed. */
   async openBiometricModal(): Promise<void> {
     if (this.loggedSessionService.getMyDetails().hasDefaultPassword) return;
     if (!(await this.isBiometricAvailable()) || (await this.hasBiometricSaved())) return;

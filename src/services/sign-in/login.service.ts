@@ -43,28 +43,28 @@ import { SignInModalsService } from './sign-in-modals.service';
 
 enum Refusal {
   CREDENTIALS,
-  /** A blocked or a staff account: its message names the reason. */
+  /** A blocked account or one of the staff. Its message has already been shown. */
   ACCOUNT,
 }
 
-/** The member's data, a marker, a refusal, or null when nobody answered. */
+/** The member's data, a marker, a refusal, or null when the request failed. */
 export type UserCheck = Reply | ApiResultMarker | Refusal | null;
 
 const BLOCKED_USER_ERROR = 3;
-/** All others are staff. */
+/** All other types are staff. */
 const MEMBER_TYPES = [UserType.MEMBER, UserType.USER];
 
 const NO_ADDRESS: CenterAddress = { street: '', town: '', postalCode: '', country: '' };
 
-/** The member's record once the session has begun; else what kept it from beginning. */
-type SessionStart = { userDetails: UserDetails; session: string | null } | { userDetails: null; error: LoginError };
+/** The member's record when the session was started, else the error. */
+type SessionStart =
+  { userDetails: UserDetails; session: string | null; modalsClosed: Promise<void> } | { userDetails: null; error: LoginError };
 
 const SUCCESS: LoginResult = { success: true, error: LoginError.NO_ERROR };
 
 /**
- * Signs a member in: checks the credentials, loads what the first screen needs, and only then puts the new session in the
- * place of the old one, all at once. A sign-in that breaks off has changed nothing. What is left to do afterwards is told
- * by a `LoginError`.
+ * Signs a member in: checks the credentials, loads the data of the first page, and only then replaces the previous session, in
+ * one step. A failed sign-in changes nothing. The `LoginError` says what the caller must do next.
  */
 @Service()
 export class LoginService {
@@ -90,10 +90,7 @@ export class LoginService {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  /**
-   * `onlyStore` remembers the account without entering; `idUser` names the linked account with which a cross-centre member
-   * goes on.
-   */
+  /** `onlyStore` stores the account without signing in. `idUser` selects the linked account of a cross-centre member. */
   async login(
     credentials: Credentials,
     isChangeAccount = false,
@@ -112,7 +109,7 @@ export class LoginService {
         onlyStore,
         idUser,
       );
-      // The session did not begin: there is none to end.
+      // No session was started, so there is none to end.
       if (result.error !== LoginError.STANDARD_LOGOUT) return result;
       if (isChangeAccount) this.showChangeFailure();
       else this.toasterService.showErrorMessage();
@@ -123,7 +120,7 @@ export class LoginService {
     if (check === null && !(await this.network.isConnected())) this.toasterService.showErrorMessage('connection_error');
     if (isChangeAccount) {
       if (check !== Refusal.ACCOUNT) this.showChangeFailure();
-      // Without an answer nobody has refused the account.
+      // After a network error the account stays stored.
       if (check !== null) {
         this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail, credentials.password);
       }
@@ -183,8 +180,8 @@ export class LoginService {
   }
 
   /**
-   * Enters at once where there is only one account to enter with; else the member chooses. A personalized edition has no
-   * page to choose a centre at: there the choice is asked for where the member is, and without one nothing has changed.
+   * Signs in at once when there is only one linked account; otherwise the member chooses one. A personalized edition has no
+   * page to choose a centre: there the modal opens over the current page, and closing it changes nothing.
    */
   async prepareAndGoToTesklinkCentersView(
     isChangeAccount: boolean,
@@ -207,8 +204,8 @@ export class LoginService {
   }
 
   /**
-   * The caller has taken a count of the overlay; it is given back before the first screen shows. `storeSignIn` makes the
-   * device ready for the session; without it a cross-centre member goes on at another centre.
+   * Expects that the caller has incremented the loader, and decrements it before the first page opens. `storeSignIn` prepares
+   * the storage for the new session; by default it keeps the cross-centre account and changes the centre.
    */
   async continueLoginProcess(
     account: LoginAccount,
@@ -217,8 +214,8 @@ export class LoginService {
   ): Promise<LoginResult> {
     const start = await this.startSession(account, storeSignIn).finally(() => this.loaderService.decrementCounter());
     if (!start.userDetails) return failure(start.error);
-    const { session, userDetails } = start;
-    // Somebody else has signed in meanwhile, and has a first screen and notices of his own.
+    const { modalsClosed, session, userDetails } = start;
+    // Another member has signed in in the meantime.
     if (session !== sessionIdentity.current) return SUCCESS;
     if (showAccountChanged) {
       void this.dialogService.showMessage(`${this.translateService.instant('accountChanged')}: ${userDetails.username}`);
@@ -226,14 +223,23 @@ export class LoginService {
     } else {
       this.routingService.goToDashboard();
     }
+    // The requests of the first page come first. A hidden tab closes its modals when it is visible again.
+    await Promise.all([this.apiService.idle(), modalsClosed]);
+    if (session !== sessionIdentity.current) return SUCCESS;
+    this.featureFlagsService.loadUndoneFeatureFlags(account.idApplication).subscribe();
     const modalsNeededData = SignInModalsService.getModalsNeededData(userDetails, account);
     if (await this.signInModalsService.openModals(modalsNeededData)) return SUCCESS;
     return failure(account.isTesklinkUser ? LoginError.GO_TO_SELECT_SOCIAL_CENTER : LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT);
   }
 
-  /** Takes the first remembered account that the server accepts. Those that it refuses stay remembered. */
+  /**
+   * Signs in with the first stored account that the server accepts, starting with the account of a session whose records
+   * were lost. Refused accounts stay stored.
+   */
   async tryLoginWithAnyCachedAccount(): Promise<LoginResult> {
-    const accounts = this.accountsService.getStoredAccounts();
+    const lastName = this.loggedSessionService.getMyCredentialsFromCache()?.usernameOrEmail;
+    const isLast = ({ credentials }: StoredAccount) => credentials.usernameOrEmail === lastName;
+    const accounts = this.accountsService.getStoredAccounts().sort((one, other) => Number(isLast(other)) - Number(isLast(one)));
     if (!accounts.length) return failure(LoginError.STANDARD_LOGOUT);
     this.loaderService.incrementCounter();
     for (const { credentials } of accounts) {
@@ -248,7 +254,7 @@ export class LoginService {
     return failure();
   }
 
-  /** Covers nothing: the member goes on with what the device knows. */
+  /** Without the loading overlay: the member can already use the stored data. */
   async loadUserDataForLoginOnMainTs(): Promise<UserLoadResult> {
     const { idUser, idApplication } = this.loggedSessionService.getMyIds();
     if ([idUser, idApplication].some((id) => !id || id === NO_ID)) {
@@ -265,7 +271,7 @@ export class LoginService {
     return this.applicationService.saveAppDataByApiResponse(result);
   }
 
-  /** Listens for pushes that arrive and for those that the member taps. */
+  /** Handles received and tapped push notifications. */
   addListenerForOpenNotificationEvent(): Promise<void> {
     return this.pushOpeningService.listen((credentials, idUser) => this.login(credentials, true, true, false, idUser));
   }
@@ -294,7 +300,7 @@ export class LoginService {
     return { ...data, user };
   }
 
-  /** Null for staff, and in a personalized edition for a cross-centre member who may not enter its centre. */
+  /** Returns null for staff, and in a personalized edition for a cross-centre member without access to its centre. */
   private keepAllowedUser(user: Reply): Reply | null {
     if (!readFlag(user['is_tesklink_user'])) return MEMBER_TYPES.includes(Number(user['id_type_of_user'])) ? user : null;
     if (!this.utilitiesService.isPersonalizedApp()) return user;
@@ -306,7 +312,7 @@ export class LoginService {
     return users.length ? { ...user, applications: [{ ...center, users }] } : null;
   }
 
-  /** A personalized edition knows its one centre. */
+  /** A personalized edition does not need the platform for its only centre. */
   private async loadCenterGroups(user: Reply): Promise<SocialCenterAccounts[]> {
     const ownCenter = { idCenter: customization.filterApp, name: ApplicationService.getCenterName(), address: NO_ADDRESS };
     const centers = this.utilitiesService.isPersonalizedApp()
@@ -320,7 +326,7 @@ export class LoginService {
     });
   }
 
-  /** Ends the session before. Only a cross-centre member has a name and tokens on the platform. */
+  /** Ends the previous session. Only a cross-centre member has a user name and tokens of the platform. */
   private storeSignIn(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
     this.localStorageService.resetLocalStorageService(false);
     this.tokenService.setSocialTokens(readText(user['jwt_token']), readText(user['refresh_token']));
@@ -330,7 +336,7 @@ export class LoginService {
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.LOGIN);
   }
 
-  /** An account that is remembered already keeps its place, with the password that the server has just accepted. */
+  /** An account that is already stored keeps its place and gets the accepted password. */
   private rememberAccount(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
     const username = readText(user['username']);
     if (this.accountsService.accountExists(username)) {
@@ -362,44 +368,43 @@ export class LoginService {
     const [{ userDetails, error }, centerReply] = await Promise.all([
       firstValueFrom(this.loggedSessionService.askForUser(account, jwtToken)),
       firstValueFrom(this.applicationService.askForApplication(idApplication, idUser, jwtToken)),
-      // They wait on the device for the member's choice.
+      // Cached for the choice of language.
       firstValueFrom(this.languageService.getLanguages()),
     ]);
     if (!userDetails) return { userDetails, error: error || LoginError.STANDARD_LOGOUT };
     if (!ApplicationService.isApplication(centerReply)) {
-      // It opens the page of a maintenance.
+      // Opens the maintenance page if needed.
       const center = this.applicationService.saveAppDataByApiResponse(centerReply);
       return { userDetails: null, error: center.error || LoginError.STANDARD_LOGOUT };
     }
 
-    // No waiting from here to the last record: a reload, or another tab, finds the old session or the new one.
+    // No `await` until all records are stored, so that a reload or another tab never finds half a session.
     storeSignIn();
     this.tokenService.setSportTokens(jwtToken, recoveryToken);
     this.loggedSessionService.setMyDetails(userDetails);
     this.applicationService.saveAppDataByApiResponse(centerReply);
     const session = sessionIdentity.current;
+    const modalsClosed = this.logoutService.closeModals();
 
     if (userDetails.isTesklinkUser) {
       this.loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
       await this.accountsService.addLinkedAccountOnSocial(account);
     }
     await Promise.all([
-      this.logoutService.closeModals(),
       this.connectPush(account),
       this.languageService.getLanguageDataForLogin(userDetails.idLanguage),
-      // A reload must find the password too.
+      // After a reload the password must be there.
       passwordStore.settled(),
     ]);
-    this.featureFlagsService.loadUndoneFeatureFlags(idApplication).subscribe();
-    return { userDetails, session };
+    return { userDetails, session, modalsClosed };
   }
 
-  /** Registers the device for the pushes of this account, and listens for those that arrive. */
+  /** Registers the device for push notifications of this account and starts the listeners. */
   private async connectPush({ idUser, idApplication }: LoginAccount, token?: string): Promise<void> {
     this.notificationsManager.removeListeners();
     const version = this.utilitiesService.getAppVersionFromCache();
     if (!version || versionNumber(version) >= AppVersionThreshold.SOCIAL_ACCOUNTS_REFACTOR) {
-      // A device that takes no pushes still signs in.
+      // A failed registration does not stop the sign-in.
       await this.notificationsManager.initPush(idUser, idApplication, false, token).catch((failure) => errorAgent.track(failure));
     }
     void this.addListenerForOpenNotificationEvent();

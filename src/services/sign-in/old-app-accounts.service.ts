@@ -5,7 +5,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { readList, readText } from '@app/models/common/read';
 import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
 
-/** Brings the accounts of the app that this one replaced: all are remembered, and the last one is signed in. */
+/** Migrates the accounts of the previous app: stores all of them and signs in with the last one. */
 @Service()
 export class OldAppAccountsService {
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);

@@ -4,6 +4,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { SessionEvents } from '@app/core/session/session-events.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { LoginError } from '@app/models/accounts/login-error';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import type { Reply } from '@app/models/common/reply';
@@ -115,11 +116,26 @@ describe('a push', () => {
     expect(changeAccount).toHaveBeenCalledTimes(2);
   });
 
+  it.each([true, false])('tapped while nobody is signed in enters with the remembered account: %s', async (success) => {
+    const { pushTapped } = await start();
+    TestBed.inject(LocalStorageService).resetLocalStorageService(false);
+    const { fullLogout, otherAccountNeeded } = TestBed.inject(SessionEvents);
+    const [onLogout, onOtherNeeded] = [vi.fn(), vi.fn()];
+    fullLogout.subscribe(onLogout);
+    otherAccountNeeded.subscribe(onOtherNeeded);
+    changeAccount.mockResolvedValueOnce({ success, error: LoginError.NO_ERROR });
+    pushTapped.next({ data: { extra_params: { id_user: 4, id_application: 7 } } });
+    await settle();
+    expect(changeAccount).toHaveBeenCalledExactlyOnceWith(LEO.credentials, 4);
+    expect(onLogout).not.toHaveBeenCalled();
+    expect(onOtherNeeded).toHaveBeenCalledTimes(success ? 0 : 1);
+  });
+
   it.each([
     { name: 'is refused', result: async () => ({ success: false, error: LoginError.STANDARD_LOGOUT }), told: 1 },
     { name: 'ends where it began', result: async () => ({ success: false, error: LoginError.NO_ERROR }), told: 1, reloads: 1 },
     { name: 'breaks', result: () => Promise.reject(new Error('broken')), told: 0 },
-  ])('leaves nothing behind when the change $name', async ({ result, told, reloads = 0 }) => {
+  ])('resets the notification data when the change $name', async ({ result, told, reloads = 0 }) => {
     await start();
     const reload = vi.fn();
     TestBed.inject(RoutingService).reloadDashboardDataSubject.subscribe(reload);

@@ -15,10 +15,10 @@ import type { Reply } from '@app/models/common/reply';
 import { PushNotificationType } from '@app/models/notifications/push-notification-type';
 import { TranslateService } from '@ngx-translate/core';
 
-/** Signs in with a remembered account; of a cross-centre one, with this linked user. */
+/** Signs in with a stored account. `idUser` selects the linked account of a cross-centre one. */
 export type ChangeAccount = (credentials: Credentials, idUser: number) => Promise<LoginResult>;
 
-/** What a push does when it arrives or is tapped: it may be meant for another account of this device. */
+/** Handles received and tapped push notifications. They may belong to another account stored on this device. */
 @Service()
 export class PushOpeningService {
   private readonly accountsService = inject(AccountsService);
@@ -62,7 +62,7 @@ export class PushOpeningService {
     if (!isDone && this.loggedSessionService.member()) this.routingService.goToNotificationsCenter();
   }
 
-  /** True when nothing more is to be done with the push. The device may remember the account while nobody is signed in. */
+  /** Returns true when the push was handled. Also works without a session, when the account is stored. */
   async changeToNotificationAccount(idUser: number, idApplication: number, inForeground: boolean): Promise<boolean> {
     if (idUser === this.loggedSessionService.member()?.idUser) return inForeground;
     const account = this.accountsService
@@ -78,11 +78,11 @@ export class PushOpeningService {
     }
     NotificationsManager.notificationData = { idUser, idApplication, otherUserNotification: true };
     const { error, success } = await this.changeAccount(account.credentials, idUser).finally(() => {
-      // Left behind, it would silently drop every later load of another member.
+      // While this is set, the records of other members are ignored.
       NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
     });
     if (!success && error === LoginError.NO_ERROR) {
-      // The start of the app, or the dashboard, has waited for an account that did not come.
+      // The account change failed: the dashboard, or the start of the app, must load the previous account.
       if (this.loggedSessionService.member()) this.routingService.reloadDashboardDataSubject.next();
       else this.sessionEvents.otherAccountNeeded.next();
     }
@@ -108,7 +108,7 @@ function findGroup({ socialLinkedAccountsByCenter }: StoredAccount, idApplicatio
   return socialLinkedAccountsByCenter.find(({ idCenter }) => idCenter === idApplication);
 }
 
-/** The dialog reads its message as markup. */
+/** The dialog renders its message as HTML. */
 function asText(name: string): string {
   return name.replace(/[&<]/g, (character) => (character === '&' ? '&amp;' : '&lt;'));
 }

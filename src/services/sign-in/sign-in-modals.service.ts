@@ -28,8 +28,8 @@ export interface ModalsNeededData {
 }
 
 /**
- * Shows one notice after another, until one is refused: that gives false. When another member signs in, the rest of the
- * series is nobody's, and what was closed for that reason is no refusal.
+ * Opens modals one after another. Stops and returns false when the member refuses one. Stops and returns true when another
+ * member signs in, which closes the open modal.
  */
 export async function showInTurn(...notices: (() => Promise<unknown>)[]): Promise<boolean> {
   const session = sessionIdentity.current;
@@ -41,7 +41,7 @@ export async function showInTurn(...notices: (() => Promise<unknown>)[]): Promis
   return true;
 }
 
-/** What stands between a member and the app: each notice by itself, and the series that follows a login. */
+/** The modals that a member must answer before using the app, and their order after a login. */
 @Service()
 export class SignInModalsService {
   private readonly biometricsService = inject(BiometricsService);
@@ -71,7 +71,7 @@ export class SignInModalsService {
     };
   }
 
-  /** The series after a login; false when the member refused what the centre insists on. */
+  /** Opens the modals after a login. Returns false when the member refuses a required one. */
   openModals(data: ModalsNeededData): Promise<boolean> {
     const isDemoUser = this.loggedSessionService.isDemoUser();
     return showInTurn(
@@ -159,7 +159,7 @@ export class SignInModalsService {
     return this.injector.get(ModalService);
   }
 
-  /** Answers what the modal is dismissed with. One that is mandatory closes by its own buttons only. */
+  /** Returns the value that the modal is dismissed with. A mandatory modal closes only by its own buttons. */
   private async open(component: Type<unknown>, titleKey: string, isMandatory: boolean, componentProps = {}): Promise<unknown> {
     const modal = await this.modalController.create({
       component,
@@ -176,14 +176,14 @@ export class SignInModalsService {
     return data;
   }
 
-  /** The member may just have given it. */
+  /** The member may have entered the address in a previous modal. */
   private withoutKnownEmail(fields: CustomField[]): CustomField[] {
     return this.loggedSessionService.getMyDetails().email
       ? fields.filter(({ idField }) => idField !== UserFieldId.EMAIL)
       : fields;
   }
 
-  /** The server wants the id of a choice, and names its own fields by translation keys. */
+  /** The server expects the id of a choice. Its standard fields have translation keys as names. */
   private prepareField(field: CustomField): CustomField {
     return CustomField.of({
       ...field,

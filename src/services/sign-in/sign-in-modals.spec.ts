@@ -29,7 +29,7 @@ const field = (idField: number, isCustomField = false) =>
     values: [{ idValue: 4, valueText: 'Four', placeholder: 'Four' }],
   });
 
-/** Everything that a centre can ask of a member. */
+/** With all modals that a centre can require. */
 const DEMANDING: Partial<UserDetails> = {
   email: 'marta@correo.example',
   hasConfirmedEmail: false,
@@ -51,8 +51,8 @@ const SINGLE_MODALS = {
   openPasswordModal: 'password',
 } as const;
 
-describe('the notices of a sign-in', () => {
-  /** Signs in a member whose notices only note that they were shown; those named in `refused` are refused. */
+describe('modals after a sign-in', () => {
+  /** Signs in a member and records the opened modals. Those in `refused` return false. */
   function start(details: Partial<UserDetails>, refused: string[] = []) {
     TestBed.configureTestingModule({
       providers: provideCore({}, { provide: LoginAndLogoutBridgeService, useValue: { manageLoginError: vi.fn() } }),
@@ -110,7 +110,7 @@ describe('the notices of a sign-in', () => {
       refused: ['fields'],
       shown: 'tours terms biometrics email payments renewal fields',
     },
-  ])('come in their order after a login: $name', async ({ details, refused = [], shown: expected, isTesklinkUser = false }) => {
+  ])('open in order after a login: $name', async ({ details, refused = [], shown: expected, isTesklinkUser = false }) => {
     const { user, shown, modals } = start(details, refused);
     const data = SignInModalsService.getModalsNeededData(user, { isTesklinkUser } as LoginAccount);
     expect(await modals.openModals(data)).toBe(!refused.length);
@@ -118,7 +118,7 @@ describe('the notices of a sign-in', () => {
     expect(TestBed.inject(UtilitiesService).getAppVersionFromCache()).toBe(environment.version);
   });
 
-  it('ask no longer for the address that was just given', async () => {
+  it('do not ask again for an e-mail address that was just entered', async () => {
     const { user, modals } = start({ ...DEMANDING, email: '' });
     vi.mocked(modals.openVerifyEmailModal).mockImplementation(async () => {
       TestBed.inject(LoggedSessionService).setMyDetails(UserDetails.of({ ...user, email: 'new@correo.example' }));
@@ -170,7 +170,7 @@ describe('the notices of a sign-in', () => {
       after: SUBSEQUENT,
     },
     { name: 'a later one with an open address', before: SUBSEQUENT, details: DEMANDING, shown: 'email', after: SUBSEQUENT },
-  ])('are spread over the starts of the app: $name', async ({ before, details, refused = [], shown: expected, after }) => {
+  ])('depend on the number of starts of the app: $name', async ({ before, details, refused = [], shown: expected, after }) => {
     const { shown, manageLoginError } = start(details, refused);
     const store = TestBed.inject(AppAccessStatusStore);
     store.setAppAccessStatus(before);
@@ -181,7 +181,7 @@ describe('the notices of a sign-in', () => {
   });
 });
 
-describe('a notice', () => {
+describe('a single modal', () => {
   function start(dismissal: unknown) {
     type Create = (options: { component: Type<unknown>; componentProps: Record<string, unknown> }) => Promise<unknown>;
     const create = vi.fn<Create>(async () => ({
@@ -212,7 +212,7 @@ describe('a notice', () => {
     },
   );
 
-  it('with missing fields sends the ids of choices and names the centre’s own fields', async () => {
+  it('for missing fields sends the ids of choices and shows the names of the centre’s own fields', async () => {
     const { create, modals } = start(false);
     expect(await modals.openPendingInfoModal([])).toBe(true);
     expect(create).not.toHaveBeenCalled();
@@ -223,7 +223,7 @@ describe('a notice', () => {
     ]);
   });
 
-  it('of an update shows once a version', async () => {
+  it('for an update opens once per version', async () => {
     const { modals } = start(null);
     const onUpdate = vi.spyOn(TestBed.inject(UpdateService), 'showProductToursOnUpdate').mockResolvedValue();
     vi.spyOn(TestBed.inject(ProductTourService), 'showPendingProductTours').mockResolvedValue();

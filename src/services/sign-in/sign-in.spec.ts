@@ -1,5 +1,6 @@
 import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { ApiService } from '@app/core/api/api.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { LanguageService } from '@app/core/language/language.service';
@@ -44,7 +45,7 @@ const remembered = (username: string) =>
     fullName: `${username} Soler`,
   });
 
-/** An ordinary server; a test replaces what it asks about. */
+/** Default replies; a test replaces some of them. */
 const ANSWERS: Record<string, (params: Reply) => Reply | null> = {
   [CHECK]: ({ username }) => ({
     status: 200,
@@ -72,7 +73,7 @@ const ANSWERS: Record<string, (params: Reply) => Reply | null> = {
   }),
 };
 
-describe('signing in', () => {
+describe('LoginService', () => {
   let answers: typeof ANSWERS;
   let steps: string[];
   let counts: number[];
@@ -112,6 +113,7 @@ describe('signing in', () => {
         { provide: LoaderService, useValue: { incrementCounter: count(1), decrementCounter: count(-1) } },
       ),
     });
+    vi.spyOn(TestBed.inject(ApiService), 'idle').mockResolvedValue();
     const routing = TestBed.inject(RoutingService);
     for (const way of [
       'goToDashboard',
@@ -141,7 +143,7 @@ describe('signing in', () => {
     vi.restoreAllMocks();
   });
 
-  it('sets the session up before the first screen shows, and opens the notices over it', async () => {
+  it('stores the session before the first page opens, and then opens the modals', async () => {
     const login = start();
     TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('emma')]);
     expect(await login.login(credentialsOf('marta'))).toEqual({ success: true, error: LoginError.NO_ERROR });
@@ -190,7 +192,7 @@ describe('signing in', () => {
     { name: 'a refused user', path: USER, answer: { status: 400, error: 5 }, error: LoginError.NO_ERROR, toast: '' },
     { name: 'a refused centre', path: APPLICATION, answer: { status: 400, error: 5 }, error: LoginError.NO_ERROR, toast: '' },
     { name: 'maintenance of the centre', path: APPLICATION, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
-  ])('ends at $name and frees the screen', async ({ path, answer, error, toast, dialog }) => {
+  ])('fails with $name and hides the loading overlay', async ({ path, answer, error, toast, dialog }) => {
     const login = start();
     answers[path] = () => answer;
     expect(await login.login(credentialsOf('marta'))).toEqual({ success: false, error });
@@ -206,20 +208,23 @@ describe('signing in', () => {
     { name: 'refused', answer: { status: 400, error: 1 }, left: ['marta'], dialog: 'error_change_account' },
     { name: 'blocked', answer: { status: 400, error: 3 }, left: ['marta'], dialog: 'blocked_user' },
     { name: 'not answered', answer: null, left: ['leo', 'marta'], dialog: 'error_change_account' },
-  ])('tells the reason and forgets an account on a change only when it was refused: $name', async ({ answer, left, dialog }) => {
-    const login = start();
-    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
-    answers[CHECK] = () => answer;
-    expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toEqual({
-      success: false,
-      error: LoginError.NO_ERROR,
-    });
-    expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
-    expect(rememberedNames()).toEqual(left);
-    expect(overlayCount()).toBe(0);
-  });
+  ])(
+    'shows the reason of a failed account change, and removes only a refused account: $name',
+    async ({ answer, left, dialog }) => {
+      const login = start();
+      TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
+      answers[CHECK] = () => answer;
+      expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toEqual({
+        success: false,
+        error: LoginError.NO_ERROR,
+      });
+      expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
+      expect(rememberedNames()).toEqual(left);
+      expect(overlayCount()).toBe(0);
+    },
+  );
 
-  it('forgets no other account with the same e-mail address', async () => {
+  it('removes no other account with the same e-mail address', async () => {
     const login = start();
     const shared = { usernameOrEmail: 'home@correo.example', password: 'marta-1' };
     const marta = { ...remembered('marta'), credentials: shared };
@@ -233,7 +238,7 @@ describe('signing in', () => {
     { name: 'without the member', path: USER, answer: null, dialog: 'error_change_account' },
     { name: 'without the centre', path: APPLICATION, answer: null, dialog: 'error_change_account' },
     { name: 'in maintenance', path: USER, answer: { status: 503 }, error: LoginError.SERVER_IN_MAINTENANCE },
-  ])('stays with the member who was there when a change breaks off $name', async ({ path, answer, error, dialog }) => {
+  ])('keeps the previous session when an account change fails $name', async ({ path, answer, error, dialog }) => {
     const login = start();
     await login.login(credentialsOf('marta'));
     TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo'].map(remembered));
@@ -250,7 +255,7 @@ describe('signing in', () => {
     expect(overlayCount()).toBe(0);
   });
 
-  it('goes on with the first other account that is accepted when one is left', async () => {
+  it('signs in with the first accepted account after a logout', async () => {
     const login = start();
     await login.login(credentialsOf('marta'));
     const accounts = TestBed.inject(AccountsService);
@@ -268,7 +273,7 @@ describe('signing in', () => {
     ['refused', { status: 400, error: 1 }],
     ['not answered', null],
     ['in maintenance', { status: 503 }],
-  ])('signs the member out when the other account is %s, and keeps that one', async (_, answer) => {
+  ])('opens the login page when the other account is %s, and keeps it stored', async (_, answer) => {
     const login = start();
     await login.login(credentialsOf('marta'));
     TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo'].map(remembered));
@@ -281,7 +286,7 @@ describe('signing in', () => {
     expect(overlayCount()).toBe(0);
   });
 
-  it('takes the notices that a change of account closes for no refusal', async () => {
+  it('does not treat modals closed by an account change as refused', async () => {
     const login = start();
     await login.login(credentialsOf('leo'));
     const notice = new Subject<boolean>();
@@ -295,7 +300,7 @@ describe('signing in', () => {
     expect(TestBed.inject(LoggedSessionService).getMyDetails().username).toBe('leo');
   });
 
-  it('tries the next account when the notices of the second are refused too', async () => {
+  it('tries the next account when the member refuses the modals of the second one too', async () => {
     const login = start();
     await login.login(credentialsOf('marta'));
     TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo', 'emma'].map(remembered));
@@ -350,7 +355,7 @@ describe('signing in', () => {
       expect(account.socialLinkedAccountsByCenter).toMatchObject([{ idCenter: 11, centerName: 'One' }]);
     });
 
-    it('opens the centre of a push, and the choice when that account is gone', async () => {
+    it('signs in to the linked account of a push, or opens the choice of centre when it is missing', async () => {
       const login = startGeneric();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
       await login.login(credentialsOf('noa'), true, true, false, 6);
@@ -360,7 +365,7 @@ describe('signing in', () => {
       expect(overlayCount()).toBe(0);
     });
 
-    it('enters a centre of its own without asking the platform', async () => {
+    it('signs in to the centre of a personalized edition without a request to the platform', async () => {
       const login = start();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: String(CENTER), users: [linked(6)] });
       expect((await login.login(credentialsOf('noa'))).success).toBe(true);
@@ -370,7 +375,7 @@ describe('signing in', () => {
       expect(steps).not.toContain('goToSelectSocialCenter');
     });
 
-    it('is refused by a centre of its own where the account is blocked', async () => {
+    it('is refused by a personalized edition where the account is blocked', async () => {
       const login = start();
       expect(customization.filterApp in GenericApps).toBe(false);
       answers[CHECK] = noa({ id_application: String(CENTER), users: [linked(5)], is_blocked_from_app: true });

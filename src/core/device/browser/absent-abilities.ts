@@ -9,7 +9,7 @@ import { OldAppStorage } from '../old-app-storage';
 import { PushNotifications } from '../push-notifications';
 import { StoreReview } from '../store-review';
 
-// What only a device has: here nothing happens, nothing is available, and what should give a result rejects.
+// Native features without a browser version: they report that they are not available, do nothing, or reject where a result is expected.
 
 const done = () => Promise.resolve();
 const no = () => Promise.resolve(false);

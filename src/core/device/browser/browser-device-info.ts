@@ -5,7 +5,7 @@ export class BrowserDeviceInfo extends DeviceInfo {
     return Promise.resolve('');
   }
 
-  /** What a browser tells of its device: the first brackets of "Mozilla/5.0 (Linux; Android 15; Pixel 9) ...". */
+  /** Reads the device from the user agent: the first brackets of "Mozilla/5.0 (Linux; Android 15; Pixel 9) ...". */
   getModel(): Promise<string> {
     return Promise.resolve(/\(([^)]*)\)/.exec(navigator.userAgent)?.[1] ?? '');
   }

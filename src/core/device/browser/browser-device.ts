@@ -34,7 +34,7 @@ import { BrowserPhotoPicker } from './browser-photo-picker';
 import { BrowserSecureStorage } from './browser-secure-storage';
 import { BrowserShareSheet } from './browser-share-sheet';
 
-/** What a browser can honestly do of the native abilities. */
+/** The native features in a browser. */
 export const browserDevice: Provider[] = [
   { provide: BarcodeScanner, useClass: BrowserBarcodeScanner },
   { provide: Biometrics, useClass: BrowserBiometrics },

@@ -5,7 +5,7 @@ export class BrowserGeolocation extends Geolocation {
     return (await navigator.permissions.query({ name: 'geolocation' })).state;
   }
 
-  /** A browser asks when the position is first read. */
+  /** A browser asks for permission when the position is first read. */
   async requestPermission(): Promise<PermissionState> {
     await this.getCurrentPosition().catch(() => undefined);
     return this.getPermission();

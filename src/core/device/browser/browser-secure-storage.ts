@@ -22,7 +22,7 @@ function openDatabase(): Promise<IDBDatabase> {
   });
 }
 
-/** The cipher key lies in the same database, but no script can export it. */
+/** The encryption key is stored in the same database, but cannot be exported by scripts. */
 export class BrowserSecureStorage extends SecureStorage {
   private database?: Promise<IDBDatabase>;
   private cipherKey?: Promise<CryptoKey>;
@@ -65,7 +65,7 @@ export class BrowserSecureStorage extends SecureStorage {
     const stored = await readKey();
     if (stored) return stored;
     const fresh = await crypto.subtle.generateKey({ name: CIPHER, length: 256 }, false, ['encrypt', 'decrypt']);
-    // Another tab may have been faster: then this write fails and its key counts.
+    // When another tab has stored a key first, this write fails and that key is used.
     await this.run('readwrite', KEYS, (store) => store.add(fresh, CIPHER)).catch(() => undefined);
     const kept = await readKey();
     if (!kept) throw new Error('The browser keeps no cipher key');

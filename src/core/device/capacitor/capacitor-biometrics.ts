@@ -1,7 +1,7 @@
 import type { BiometryError, BiometryErrorType, BiometryType } from '@aparajita/capacitor-biometric-auth';
 import { BIOMETRIC_CANCEL_CODE, Biometrics, BiometryKind, IdentityCheckFailure, type BiometryState } from '../biometrics';
 
-/** By the plugin's number of a type: none, two of iOS, three of Android. */
+/** By the plugin's `BiometryType`: none, two of iOS, three of Android. */
 const KINDS: Record<BiometryType, BiometryKind> = {
   0: BiometryKind.NONE,
   1: BiometryKind.FINGERPRINT,

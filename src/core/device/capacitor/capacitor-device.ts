@@ -32,7 +32,7 @@ import { CapacitorSecureStorage } from './capacitor-secure-storage';
 import { CapacitorShareSheet } from './capacitor-share-sheet';
 import { CapacitorStoreReview } from './capacitor-store-review';
 
-/** The native abilities through the shell's plugins. */
+/** The native features, through Capacitor plugins. */
 export const capacitorDevice: Provider[] = [
   { provide: BarcodeScanner, useClass: CapacitorBarcodeScanner },
   { provide: Biometrics, useClass: CapacitorBiometrics },

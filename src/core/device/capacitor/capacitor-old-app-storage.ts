@@ -1,6 +1,6 @@
 import { OldAppStorage } from '../old-app-storage';
 
-/** The group under which the old app's storage plugin kept its values, as JSON texts. */
+/** The group in which the storage plugin of the previous app stored its values, as JSON. */
 const GROUP = 'NativeStorage';
 
 export class CapacitorOldAppStorage extends OldAppStorage {

@@ -1,7 +1,7 @@
 import type { PluginListenerHandle } from '@capacitor/core';
 import { Observable } from 'rxjs';
 
-/** A plugin's event as a stream; the plugin's listener goes with the last unsubscription. */
+/** Converts a plugin listener to an observable. Unsubscribing removes the listener. */
 export function fromListener<T>(listen: (notify: (event: T) => void) => Promise<PluginListenerHandle>): Observable<T> {
   return new Observable((subscriber) => {
     const listener = listen((event) => subscriber.next(event));

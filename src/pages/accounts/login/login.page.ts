@@ -1,5 +1,6 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { Network } from '@app/core/device/network';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
 import { whenIdle } from '@app/core/loading/when-idle';
@@ -17,10 +18,10 @@ import { BiometricButtonComponent, type BiometricResult } from '../biometrics/bi
 
 const loadBridge = () => import('@app/services/sign-in/login-and-logout-bridge.service');
 
-/** With these the dashboard opens at once, and a lost connection can still be reported. */
+/** The first one reports a lost connection; with the others the dashboard opens at once. */
 const NEXT_STEPS = [
-  loadBridge,
   () => import('@ionic/angular/toast-controller'),
+  loadBridge,
   () => import('@ionic/angular/loading-controller'),
   () => import('@ionic/angular/alert-controller'),
   () => import('@app/pages/home/dashboard/dashboard.page'),
@@ -29,8 +30,8 @@ const NEXT_STEPS = [
 /** One after another while the browser is idle: typing must not stutter. */
 async function prefetchNextSteps(): Promise<void> {
   for (const load of NEXT_STEPS) {
-    await whenIdle();
     await load().catch(() => undefined);
+    await whenIdle();
   }
 }
 
@@ -44,6 +45,7 @@ export class LoginPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly injector = inject(Injector);
   private readonly languageService = inject(LanguageService);
+  private readonly network = inject(Network);
   private readonly toasterService = inject(ToasterService);
   private readonly utilitiesService = inject(UtilitiesService);
 
@@ -65,6 +67,8 @@ export class LoginPage {
   protected readonly isAllowedToSignUp = computed(() => !this.isPersonalizedApp || this.center()?.canSignUp());
   protected readonly isUsernameMissing = computed(() => this.username()?.trim() === '');
   protected readonly isPasswordMissing = computed(() => this.password() === '');
+  /** Told on the page itself: without a connection the code of a toast may be out of reach. */
+  protected readonly isOffline = signal(false);
 
   /** Reads the fields themselves: a password manager may fill them without an event. */
   protected readonly login = action(async (username: string, password: string) => {
@@ -108,8 +112,12 @@ export class LoginPage {
   }
 
   private async signIn(credentials: Credentials): Promise<void> {
-    const { LoginAndLogoutBridgeService } = await loadBridge();
-    await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
+    try {
+      const { LoginAndLogoutBridgeService } = await loadBridge();
+      await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
+    } finally {
+      this.isOffline.set(!(await this.network.isConnected()));
+    }
   }
 
   /** Migrates the accounts of the previous app, and offers to sign in with a finger or a face. */
