@@ -111,6 +111,14 @@ describe('the upcoming bookings', () => {
       if (choice === PaymentOption.NOTHING) expect(find('.pay')!.classList).toContain('nothing');
     }
     expect(payable).toEqual([[], ['Class', 'Court'], ['Court'], ['Class', 'Court']]);
+
+    openPriceDialog.mockResolvedValueOnce(PaymentOption.NOTHING);
+    find('.pay')!.click();
+    await run();
+    fixture.componentInstance.reload();
+    await run();
+    await run();
+    expect(payable.at(-1)).toEqual(['Court']);
   });
 
   it('tells no bookings from no answer', async () => {

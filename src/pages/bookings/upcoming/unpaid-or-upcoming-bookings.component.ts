@@ -5,13 +5,13 @@ import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaidStatus } from '@app/models/payment/paid-status';
+import type { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { map } from 'rxjs';
 import { UpcomingBookingCardComponent } from './upcoming-booking-card.component';
 
 interface Row {
-  /** A court and a class may share their id. */
   key: string;
   booking: WritableSignal<UpcomingBooking>;
   start: number;
@@ -32,10 +32,16 @@ export class UnpaidOrUpcomingBookingsComponent {
   /** What can be paid, whenever that changes. */
   readonly unpaidUpcomingBookings = output<UpcomingBooking[]>();
 
+  /** How much the member pays next of which booking: a reload doesn't change their mind. */
+  private readonly choices = new Map<string, PaymentOption | undefined>();
+
   /** One for each kind of booking: a kind without an answer hides none of the others. */
   protected readonly sources = inject(UnifyBookingsService)
     .getMyUnpaidAndUpcomingBookings()
-    .map((source) => load({ ask: () => source.pipe(map((bookings) => bookings?.map(buildRow) ?? null)) }));
+    .map((source) =>
+      load({ ask: () => source.pipe(map((bookings) => bookings?.map((booking) => this.buildRow(booking)) ?? null)) }),
+    );
+  /** The member's credit changes with their bookings. */
   private readonly memberDetails = load({ ask: () => this.loggedSessionService.reloadUserDetailsData() });
 
   private readonly now = signal(performance.now());
@@ -76,26 +82,39 @@ export class UnpaidOrUpcomingBookingsComponent {
 
   /** Shows as paid what was just paid, so that nobody pays it again before the server's next answer. */
   showPaid(paid: readonly UpcomingBooking[]): void {
-    for (const { booking } of this.rows().filter((row) => paid.includes(row.booking()))) {
+    const keys = new Set(paid.map(keyOf));
+    for (const { booking } of this.rows().filter(({ key }) => keys.has(key))) {
       const status = booking().isDeposit() ? PaidStatus.DEPOSIT : PaidStatus.PAID;
       booking.update((before) => before.copy({ status, paymentInfo: null }));
     }
     this.reload();
   }
 
-  protected readonly keyOf = ({ key }: Row): string => key;
+  protected choosePayment({ booking, key }: Row, changed: UpcomingBooking): void {
+    booking.set(changed);
+    this.choices.set(key, changed.paymentInfo?.selectedPaymentOptions.id);
+  }
+
+  protected readonly trackBy = ({ key }: Row): string => key;
+
+  private buildRow(record: UpcomingBooking): Row {
+    const { paymentInfo, startDate } = record;
+    const key = keyOf(record);
+    const chosen = paymentInfo?.paymentOptions.find((option) => option.id === this.choices.get(key));
+    const booking = signal(chosen ? record.copy({ paymentInfo: { ...paymentInfo!, selectedPaymentOptions: chosen } }) : record);
+    const end = momentIn(paymentInfo?.timeToDead ?? 0);
+    return {
+      key,
+      booking,
+      start: parseDate(startDate).getTime(),
+      payBy: computed(() => booking().paymentInfo && end),
+    };
+  }
 }
 
-function buildRow(record: UpcomingBooking): Row {
-  const { id, idActivity, isSession, isWaitingList, paymentInfo, startDate, type } = record;
-  const booking = signal(record);
-  const end = momentIn(paymentInfo?.timeToDead ?? 0);
-  return {
-    key: [type, id, idActivity, isSession, isWaitingList].join(),
-    booking,
-    start: parseDate(startDate).getTime(),
-    payBy: computed(() => booking().paymentInfo && end),
-  };
+/** A court and a class may share their id. */
+function keyOf({ id, idActivity, isSession, isWaitingList, type }: UpcomingBooking): string {
+  return [type, id, idActivity, isSession, isWaitingList].join();
 }
 
 /** A course is paid as a whole, not by its sessions. */
