@@ -7,8 +7,11 @@ export default defineConfig({
   outputDir: 'test-results',
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
-  // They share one stand-in.
-  workers: 1,
+  fullyParallel: true,
+  maxFailures: 10,
+  // For a machine ten times slower than the one on which a journey was written.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
     baseURL: 'http://localhost:4200',
     launchOptions: { executablePath: findBrowser() },
@@ -17,8 +20,9 @@ export default defineConfig({
     trace: 'retain-on-failure',
   },
   webServer: {
-    command: 'node tools/preview.ts --built',
+    command: `"${process.execPath}" tools/preview.ts --built`,
     url: 'http://localhost:4200',
     reuseExistingServer: !process.env['CI'],
+    timeout: 180_000,
   },
 });

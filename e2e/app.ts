@@ -3,14 +3,16 @@ import type { Command } from '../back-office/control.ts';
 import type { ReaderAnswer } from '../back-office/readers.ts';
 
 const BACK_OFFICE = 'http://localhost:4210/';
+/** Tests run in parallel. The stand-in keeps separate demo data for each worker. */
+const WORLD = { 'X-World': process.env['TEST_PARALLEL_INDEX'] ?? '' };
 
-/** Tells the stand-in what to do instead of answering as usual; see the head of `back-office/server.ts`. */
+/** Changes the behaviour of the stand-in back office: see the head of `back-office/server.ts`. */
 export async function tell(command: Command | { user: string; reader: ReaderAnswer }): Promise<void> {
-  const response = await fetch(`${BACK_OFFICE}__control`, { method: 'POST', body: JSON.stringify(command) });
+  const response = await fetch(`${BACK_OFFICE}__control`, { method: 'POST', headers: WORLD, body: JSON.stringify(command) });
   if (!response.ok) throw new Error(await response.text());
 }
 
-/** Types the demo member's name and password on the login page. */
+/** Fills in and submits the login form. */
 export async function typeLogin(page: Page, username: string, password = `${username}-2027`): Promise<void> {
   await page.getByLabel(/^(Nombre de usuario|Username)$/).fill(username);
   await page.getByLabel(/^(Contraseña|Password)$/).fill(password);
@@ -23,24 +25,25 @@ export async function signIn(page: Page, username = 'marta'): Promise<void> {
   await expect(page).toHaveURL('/dashboard');
 }
 
-/** Every notice is a modal over the page. */
+/** Expects that no modal is open. */
 export async function expectNoNotice(page: Page): Promise<void> {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-/** Taps the buttons one after another, each where it is on top. */
+/** Clicks the buttons with these names one after another. Of several with one name, the last is the visible one. */
 export async function tap(page: Page, ...names: string[]): Promise<void> {
   for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 }
 
 interface Journey {
-  /** What the browser's console may say in this journey; anything else fails it. */
+  /** Errors and warnings that the console may contain. Any other fails the test. */
   expectedNoise: RegExp | null;
 }
 
-/** Each journey begins with the demo data as it was, and ends with a clean console. */
+/** Resets the demo data before each test, and fails a test with errors or warnings in the console. */
 export const test = base.extend<Journey & { cleanStart: void }>({
   expectedNoise: [null, { option: true }],
+  extraHTTPHeaders: WORLD,
   cleanStart: [
     async ({ page, expectedNoise }, use) => {
       await tell({ reset: true });

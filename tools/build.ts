@@ -1,5 +1,6 @@
 // Makes the production web build: npm run build -- [--settings FILE] [--edition talvo|teskfit|teskplay]
 import { parseArgs } from 'node:util';
+import { addContentPolicy } from './content-policy.ts';
 import { ended, start } from './run.ts';
 import { readSettings } from './settings.ts';
 import { finishStart } from './start-weight.ts';
@@ -26,4 +27,6 @@ const code = await ended(
     `BUILD_SETTINGS=${JSON.stringify(settings)}`,
   ]),
 );
-process.exit(code || finishStart());
+if (code) process.exit(code);
+addContentPolicy(settings);
+process.exit(finishStart(values.edition));

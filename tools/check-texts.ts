@@ -4,9 +4,10 @@ import { globSync, readFileSync } from 'node:fs';
 import { dirname, relative, resolve } from 'node:path';
 import * as ng from '@angular/compiler';
 import ts from 'typescript';
+import { FIRST_TEXTS } from '../src/core/language/first-texts.ts';
 
 const root = resolve(import.meta.dirname, '..');
-const languages = ['es', 'en'];
+const languages = ['es', 'en'] as const;
 const texts = languages.map(
   (language) => JSON.parse(readFileSync(`${root}/back-office/texts/${language}.json`, 'utf8')) as Record<string, string>,
 );
@@ -350,6 +351,9 @@ languages.forEach((language, position) => {
   const keys = Object.keys(texts[position]);
   for (const [key, place] of usedKeys) {
     if (!keys.includes(key)) findings.push(`${place} uses "${key}", which has no text in "${language}"`);
+  }
+  for (const [key, text] of Object.entries(FIRST_TEXTS[language])) {
+    if (texts[position][key] !== text) findings.push(`first-texts.ts has another text than "${language}" for "${key}"`);
   }
   for (const [start, place] of usedStarts) {
     if (!keys.some((key) => key.startsWith(start))) {

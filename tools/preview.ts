@@ -1,7 +1,7 @@
 // Serves the production build, compressed, with the stand-in back office beside it: npm run preview [-- --built]
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
-import { extname, join, normalize } from 'node:path';
+import { extname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { compress } from './compress.ts';
 import { ended, expectFree, startScript, stopAll } from './run.ts';
@@ -29,14 +29,18 @@ if (!values.built) {
 }
 const backOffice = startScript('back-office/server.ts');
 createServer((request, response) => {
-  const path = normalize(new URL(request.url ?? '/', 'http://localhost').pathname);
+  const path = URL.parse(request.url ?? '/', 'http://localhost')?.pathname;
+  if (path === undefined) {
+    response.writeHead(400).end();
+    return;
+  }
   const file = join(ROOT, path);
   const isFile = file.startsWith(ROOT) && existsSync(file) && statSync(file).isFile();
   // Every address that is no file is one of the app's pages.
   if (isFile) send(response, file);
   else if (extname(path)) response.writeHead(404).end();
   else send(response, join(ROOT, 'index.html'));
-}).listen(4200, () => console.log('The production build runs at http://localhost:4200'));
+}).listen(4200, '127.0.0.1', () => console.log('The production build runs at http://localhost:4200'));
 const code = await ended(backOffice);
 stopAll();
 process.exit(code);

@@ -12,7 +12,8 @@ type Name =
   | 'APP_API_VERSION'
   | 'APP_ERROR_MONITOR_TOKEN'
   | 'APP_ANALYTICS_TESKFIT'
-  | 'APP_ANALYTICS_TESKPLAY';
+  | 'APP_ANALYTICS_TESKPLAY'
+  | 'APP_PLACES_KEY';
 
 /** An empty value switches these off; the others must have one. */
 const MAY_BE_EMPTY: readonly Name[] = [
@@ -20,7 +21,10 @@ const MAY_BE_EMPTY: readonly Name[] = [
   'APP_ERROR_MONITOR_TOKEN',
   'APP_ANALYTICS_TESKFIT',
   'APP_ANALYTICS_TESKPLAY',
+  'APP_PLACES_KEY',
 ];
+
+export type Settings = ReturnType<typeof readSettings>;
 
 export function readSettings(file?: string) {
   const given: NodeJS.Dict<string> = { ...(file ? parseEnv(readFileSync(file, 'utf8')) : {}), ...process.env };
@@ -51,5 +55,6 @@ export function readSettings(file?: string) {
       teskfitData: JSON.parse(read('APP_ANALYTICS_TESKFIT') || 'null'),
       teskplayData: JSON.parse(read('APP_ANALYTICS_TESKPLAY') || 'null'),
     },
+    placesKey: read('APP_PLACES_KEY'),
   };
 }

@@ -13,8 +13,10 @@ const LOGIN_PAGE = 'src/pages/accounts/login/login.page.ts';
 const LIMIT = 190_000;
 
 /** The login page is the first that a member waits for: all that it needs is fetched at once and weighed. Gives an exit code. */
-export function finishStart(): number {
-  const index = readFileSync(INDEX, 'utf8');
+export function finishStart(edition: string): number {
+  // The browser shows this title until the app has started.
+  const title = `<title>${edition.replace(/^./, (letter) => letter.toUpperCase())}</title>`;
+  const index = readFileSync(INDEX, 'utf8').replace(/<title>.*<\/title>/, title);
   const files = findStartFiles(index);
   announce(files, index);
   const weight = files.reduce((sum, name) => sum + compress(name, () => readFileSync(new URL(name, OUTPUT))).length, 0);

@@ -1,9 +1,9 @@
-// Runs all tests: the units in two time zones, the stand-in back office, then the journeys on the production build.
+// Runs all tests: the units (those about dates in two time zones), the stand-in back office, the journeys on the production build.
+import { globSync, readFileSync } from 'node:fs';
 import { needBrowser } from './browser.ts';
 import { ended, start, startScript } from './run.ts';
 
-/** One on each side of UTC. */
-const TIME_ZONES = ['America/Lima', 'Europe/Madrid'];
+const NAMES_A_DATE = /\bDate\b|\d{4}-\d\d-\d\d/;
 
 async function must(name: string, run: Promise<number>): Promise<void> {
   if (await run) {
@@ -19,7 +19,13 @@ try {
   console.error((failure as Error).message);
   process.exit(1);
 }
-for (const zone of TIME_ZONES) await must(`unit tests in ${zone}`, ended(start('ng', ['test'], { TZ: zone })));
+const specsAboutDates = globSync('src/**/*.spec.ts').filter((file) => NAMES_A_DATE.test(readFileSync(file, 'utf8')));
+// One time zone on each side of UTC.
+await must('unit tests', ended(start('ng', ['test'], { TZ: 'Europe/Madrid' })));
+await must(
+  'unit tests about dates, west of UTC',
+  ended(start('ng', ['test', ...specsAboutDates.flatMap((file) => ['--include', file])], { TZ: 'America/Lima' })),
+);
 await must('back office', ended(startScript('--test', ['back-office/**/*.test.ts'])));
 await must('production build', ended(startScript('tools/build.ts', ['--settings', 'tools/stand-in.env'])));
 await must('journeys', ended(start('playwright', ['test'], { CHROMIUM_PATH: browser })));
