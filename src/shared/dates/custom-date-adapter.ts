@@ -18,7 +18,7 @@ export class CustomDateAdapter extends NativeDateAdapter {
     return isMonth ? super.format(date, displayFormat) : this.datesService.getDateMonthYearNumericFormat(date);
   }
 
-  /** A text is a local day: read as UTC it would be the day before in half of the world. */
+  /** A text is a local date: parsed as UTC it would be the day before west of Greenwich. */
   override deserialize(value: unknown): Date | null {
     return typeof value === 'string' && value ? parseDate(value) : super.deserialize(value);
   }

@@ -2,7 +2,7 @@ import { afterNextRender, ElementRef, inject, Injector } from '@angular/core';
 import { MatDialogRef } from '@angular/material/dialog';
 import { focusField } from '../forms/focus-field';
 
-/** The dialog looks for something to focus, but does not see into the fields of the mobile kit: this comes after it. */
+/** Material's dialogs don't find Ionic's fields when they set the initial focus: this sets it afterwards. */
 export function focusFieldOnOpen(): void {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   const injector = inject(Injector);

@@ -6,5 +6,5 @@ export interface PackAssistantsData {
   /** Null while what the member types is not valid. */
   assistants: number | null;
   min: number;
-  max: number;
+  max: number | null;
 }

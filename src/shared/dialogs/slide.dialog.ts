@@ -12,7 +12,7 @@ export interface SlideDialogData {
 
 const END = 100;
 
-/** Nobody does by accident what needs a slide and a tap. Closes with true; any other end is a refusal. */
+/** Confirms what can't be undone, with a slider and a button. Closes with true when confirmed. */
 @Component({
   selector: 'slide-dialog',
   imports: [CustomColorButtonComponent, MatDialogTitle, TranslatePipe],

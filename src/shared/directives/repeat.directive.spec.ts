@@ -13,7 +13,7 @@ class Host {
   readonly amount = signal(3);
 }
 
-it('stamps its template as often as asked', async () => {
+it('renders its template as often as asked', async () => {
   const fixture = TestBed.createComponent(Host);
   for (const [amount, text] of [
     [3, '012'],

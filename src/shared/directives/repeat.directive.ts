@@ -4,7 +4,7 @@ interface RepeatContext {
   index: number;
 }
 
-/** Stamps its template a given number of times: `*repeat="guests; let index = index"`. */
+/** Renders its template a given number of times: `*repeat="guests; let index = index"`. */
 @Directive({ selector: '[repeat]' })
 export class RepeatDirective implements OnChanges {
   /** Types the template's variables. */

@@ -73,7 +73,7 @@ export class SignatureComponent {
     }
   }
 
-  /** The first press wipes the hint away; later ones add to the signature. */
+  /** The first stroke clears the hint; later ones add to the signature. */
   protected startStroke(): void {
     if (this.isSigning) return;
     this.signatureValue.emit('');

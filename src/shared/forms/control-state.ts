@@ -6,11 +6,11 @@ export interface ControlState {
   errors: ValidationErrors | null;
   required: boolean;
   disabled: boolean;
-  /** The member has been at the field and left it wrong. */
+  /** Touched and invalid. */
   showsError: boolean;
 }
 
-/** What a form row draws of its control: controls tell of their changes by events, the screen follows signals. */
+/** The state of a reactive form control as a signal. */
 export function controlState(control: Signal<AbstractControl>): Signal<ControlState> {
   const changes = signal(0);
   effect((onCleanup) => {

@@ -37,7 +37,7 @@ describe('CustomFormComponent', () => {
     return fixture;
   }
 
-  /** The form sends what it holds or says what is missing. */
+  /** Submits, and waits for the result or the error toast. */
   async function submit(fixture: ComponentFixture<unknown>): Promise<void> {
     const countAnswers = () => submissions.length + toaster.showErrorMessage.mock.calls.length;
     const before = countAnswers();
@@ -84,7 +84,7 @@ describe('CustomFormComponent', () => {
   it('empties a choice that is cancelled, and keeps one that is closed otherwise', async () => {
     const size = field(SIZE, CustomFieldType.SELECTOR, false);
     const fixture = await open([size], [{ idField: SIZE, value: 2 }]);
-    // The kit's modal needs both; the test's browser has neither.
+    // Ionic's modal needs both; jsdom has neither.
     defineApp();
     document.body.append(document.createElement('ion-app'));
     Element.prototype.scrollIntoView = vi.fn();

@@ -84,13 +84,13 @@ export class CustomFormComponent implements OnInit {
     this.form.events.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.changeDetector.markForCheck());
   }
 
-  /** The fields of a booking form are numbered through: there the same id means any question. */
+  /** Only in a user form do ids have a meaning; booking forms number their fields from 1. */
   protected isBirthday({ idField }: CustomField): boolean {
     return this.isUserForm() && idField === UserFieldId.BIRTHDAY;
   }
 
   protected async submit(): Promise<void> {
-    // Files take a while to read; a second tap meanwhile must not send the form twice.
+    // Reading files takes a while: a second tap must not submit the form twice.
     if (this.isSending) return;
     this.form.markAllAsTouched();
     if (!this.form.valid) {
@@ -103,7 +103,7 @@ export class CustomFormComponent implements OnInit {
       const body = await this.formService.formatFields(this.fields(), this.form, this.formatType());
       if (!this.destroyRef.destroyed) this.formOnSubmit.emit(body);
     } catch {
-      // A chosen file may be gone or unreadable by now.
+      // A chosen file may have been deleted.
       void this.toasterService.showErrorMessage();
     } finally {
       this.isSending = false;

@@ -1,4 +1,4 @@
-/** Gives the focus to the field of a form row; the mobile kit keeps the element that takes it inside its parts. */
+/** Focuses the native field inside the Ionic field of a form row. */
 export function focusField(row: HTMLElement): void {
   const field = row.querySelector('ion-input, ion-textarea, ion-select, ion-button');
   (field?.shadowRoot ?? field)?.querySelector<HTMLElement>('input, textarea, button')?.focus();

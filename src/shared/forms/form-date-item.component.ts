@@ -12,7 +12,7 @@ import { FormItemLabelPipe } from './form-item-label.pipe';
 import { LabelPlacementPipe } from './label-placement.pipe';
 import { provideCalendarDates } from '../dates/custom-date-adapter';
 
-/** A date to open by a host that handles the taps itself. */
+/** For a host that opens the calendar itself. */
 export interface DateItemClick {
   event: Event;
   datepicker: MatDatepicker<Date>;
@@ -48,6 +48,8 @@ export class FormDateItemComponent {
   readonly minDate = input<Date | null>(null);
   readonly maxDate = input<Date | null>(null);
   readonly showUnlimitedText = input(false);
+  /** The chosen day in words, in place of its numbers. */
+  readonly dateText = input('');
   readonly showAsterisk = input(true);
   readonly disabled = input(false);
   readonly hideDisabledClass = input(false);
@@ -64,7 +66,7 @@ export class FormDateItemComponent {
   protected readonly control = computed(() => this.form().controls[this.id()] as FormControl);
   protected readonly state = controlState(this.control);
   protected readonly date = computed(() => this.state().value as Date | string | null);
-  /** The mobile kit marks its input by the first class of each pair, which it makes from the second when focus leaves. */
+  /** Ionic styles its input by the `ion-` classes, and copies the `ng-` classes to them on blur. */
   protected readonly statusClasses = computed(() => {
     const status = this.state().errors ? 'ion-invalid ng-invalid' : 'ion-valid ng-valid';
     return this.state().showsError ? `${status} ion-touched ng-touched` : status;
@@ -76,13 +78,13 @@ export class FormDateItemComponent {
 
   protected onIconClick(): void {
     this.control().markAsTouched();
-    // The icon may be gone when the calendar gives the focus back.
+    // The icon may be gone when the calendar restores the focus.
     this.focus();
   }
 
   protected onRowClick(event: Event): void {
     if (this.disabled()) return;
-    // Enter would send the form.
+    // Enter would submit the form.
     event.preventDefault();
     this.control().markAsTouched();
     const { datepicker } = this.calendar();

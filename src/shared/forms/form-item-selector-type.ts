@@ -1,2 +1,2 @@
-/** How the choices of a select are shown; the mobile kit's own names. */
+/** How the options of a select are shown, in Ionic's names. */
 export type FormItemSelectorType = 'popover' | 'modal' | 'no_selector';

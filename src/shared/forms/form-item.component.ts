@@ -92,12 +92,12 @@ export class FormItemComponent implements OnInit {
     this.itemClick.emit(event);
   }
 
-  /** Only a field that opens something takes the key; else it sends the form. */
+  /** A read-only field opens something; elsewhere Enter submits the form. */
   protected onEnter(event: Event): void {
     if (this.readonly()) this.onFieldClick(event);
   }
 
-  /** The kit closes its modal in the same way after a choice and after a cancel; only the tapped button tells them apart. */
+  /** Ionic's select modal emits no `ionCancel`: the tapped button tells a cancel from a choice. */
   protected followCancel(): void {
     if (!this.removeValueOnCancel()) return;
     fromEvent(document, 'click', { capture: true })

@@ -61,7 +61,7 @@ export class FormService {
     ];
   }
 
-  /** The value as the server takes it; undefined leaves the field out. */
+  /** The value in the server's format; undefined leaves the field out. */
   private async requestValue(field: CustomField, value: unknown, formatType: FormatType): Promise<unknown> {
     if (field.isFieldDateType() && value) {
       return this.datesService.getYearMonthDateNumericFormat(value as Date | string);
@@ -81,7 +81,7 @@ export class FormService {
   }
 }
 
-/** Headings and notes are only shown. */
+/** Headings and plain texts have no control. */
 function hasControl(field: CustomField): boolean {
   return !field.isFieldSectionType() && !field.isFieldPlainTextType();
 }

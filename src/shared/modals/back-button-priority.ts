@@ -1,2 +1,2 @@
-/** Of the hardware back button: that of a page, over which the modal, being later, wins. */
+/** Priority of the hardware back button. Pages have the same; the latest listener wins. */
 export const MODAL_BACK_BUTTON_PRIORITY = 10;

@@ -5,7 +5,7 @@ import QRCodeStyling from 'qr-code-styling';
 import { ModalHeaderComponent } from '../components/headers/modal-header.component';
 import { onCloseRequest } from './on-close-request';
 
-/** A code that a reader of the centre takes from the screen. */
+/** A QR code for a reader at the centre. */
 @Component({
   selector: 'custom-qr',
   imports: [IonContent, ModalHeaderComponent],

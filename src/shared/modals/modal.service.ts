@@ -69,7 +69,7 @@ export class ModalService {
       componentProps['countdown'] = countdown.countdown;
       componentProps['countdownMaxSeconds'] = countdown.maxSeconds;
     }
-    // Closed by a tap outside or by the kit's own back button, it could not hand over its result.
+    // Closed by Ionic, on a tap outside or the back button, it would return no result.
     return this.create(BasicWebViewModal, titleKey, componentProps, { backdropDismiss: false });
   }
 
@@ -192,7 +192,7 @@ export class ModalService {
     options: Partial<ModalOptions> = {},
   ): Promise<Result | undefined> {
     const modal = await this.create(component, titleKey, componentProps, options);
-    // The page behind must not go back under a modal that stays.
+    // Else the back button would navigate the page behind the modal.
     const backButton =
       options.backdropDismiss === false ? this.deviceApp.onBackButton(MODAL_BACK_BUTTON_PRIORITY, () => undefined) : null;
     await modal.present();

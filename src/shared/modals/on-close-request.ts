@@ -4,7 +4,7 @@ import { filter, fromEvent } from 'rxjs';
 import { DeviceApp } from '@app/core/device/device-app';
 import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
 
-/** Escape and the hardware back button, for a modal that the kit must not close by itself: it hands over a result. */
+/** Calls back on Escape and on the hardware back button. For modals that Ionic must not close itself, since they return a result. */
 export function onCloseRequest(close: () => void): void {
   const subscription = inject(DeviceApp).onBackButton(MODAL_BACK_BUTTON_PRIORITY, close);
   const modalElement = inject(IonModalToken, { optional: true });

@@ -23,7 +23,7 @@ interface Offer {
   languages: Language[];
 }
 
-/** Narrows the list of activities behind it. */
+/** Filters the list of activities of the page that opened it. */
 @Component({
   selector: 'activity-list-filter',
   imports: [
@@ -38,7 +38,7 @@ interface Offer {
   ],
   templateUrl: './activity-list-filter.component.html',
   styleUrls: ['../forms/form-row.css', './filter.css'],
-  // The mobile kit's own trap does not see into its boxes and switches.
+  // Ionic's own focus trap skips its checkboxes and toggles.
   hostDirectives: [CdkTrapFocus],
 })
 export class ActivityListFilterComponent implements OnInit {

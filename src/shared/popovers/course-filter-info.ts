@@ -1,6 +1,6 @@
 import type { Venue } from '@app/models/sessions/calendar/venue';
 
-/** What a list of courses is narrowed to. The list's page owns it; the filter changes that very record. */
+/** The filter of a list of courses. The list's page owns this record; the popover changes it in place. */
 export interface CourseFilterInfo {
   openRegistration: boolean;
   showOnlyMyAge: boolean;

@@ -8,7 +8,7 @@ import type { CourseFilterInfo } from './course-filter-info';
 import { FilterSelectComponent } from './filter-select.component';
 import { PopoverService } from './popover.service';
 
-/** Narrows the list of courses behind it. */
+/** Filters the list of courses of the page that opened it. */
 @Component({
   selector: 'course-list-filter',
   imports: [FilterSelectComponent, TextToggleComponent, TranslatePipe],
@@ -34,7 +34,7 @@ import { PopoverService } from './popover.service';
     }
   `,
   styleUrl: './filter.css',
-  // The mobile kit's own trap does not see into its boxes and switches.
+  // Ionic's own focus trap skips its checkboxes and toggles.
   hostDirectives: [CdkTrapFocus],
 })
 export class CourseListFilterComponent {

@@ -8,7 +8,7 @@ interface Option {
   name: string;
 }
 
-/** One choice of a filter; leaving the choice shows everything again. */
+/** One select of a filter; its cancel button clears the filter. */
 @Component({
   selector: 'filter-select',
   imports: [IonSelect, IonSelectOption, TranslatePipe],
@@ -27,7 +27,7 @@ interface Option {
         (ionChange)="choose($event.detail.value)"
       >
         @for (option of options(); track option.id) {
-          <!-- The kit reads a bare text as markup, one inside an element as text. -->
+          <!-- Ionic renders a bare text as HTML; inside an element it stays text. -->
           <ion-select-option [value]="option.id">
             <span>{{ option.name | translate }}</span>
           </ion-select-option>

@@ -10,7 +10,7 @@ import type { CourseFilterInfo } from './course-filter-info';
 
 const FILTER_WIDTH = 'min(20rem, 90vw)';
 
-/** Opens small panels beside the tapped element, and hands on what the member chooses in them while they are open. */
+/** Opens popovers beside the tapped element, and publishes each choice while they are open. */
 @Service()
 export class PopoverService {
   private readonly popoverController = inject(PopoverController);

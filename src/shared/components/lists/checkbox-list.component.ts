@@ -16,7 +16,7 @@ import type { CheckboxItem } from './checkbox-item';
     }
   `,
   styleUrl: './checkbox-list.component.css',
-  // The mobile kit's own trap does not see into its boxes and switches.
+  // Ionic's own focus trap skips its checkboxes and toggles.
   hostDirectives: [CdkTrapFocus],
 })
 export class CheckboxListComponent {

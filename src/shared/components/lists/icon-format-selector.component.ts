@@ -38,7 +38,7 @@ export class IconFormatSelectorComponent {
   readonly selectedFormatChange = output<ViewFormat>();
   protected readonly format = linkedSignal(this.selectedFormat);
 
-  // Hosts hear of every tap, also on the format that is shown already.
+  // Emitted on every tap, also on the selected format.
   protected select(format: ViewFormat): void {
     this.format.set(format);
     this.selectedFormatChange.emit(format);

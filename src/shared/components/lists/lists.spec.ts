@@ -44,7 +44,7 @@ describe('Lists', () => {
     await fixture.whenStable();
     elements(fixture, 'button')[0].nativeElement.click();
     expect(found).toEqual([valuesToSearch.slice(0, 3), ['José Luis'], valuesToSearch, [], valuesToSearch]);
-    expect(typed).toEqual(['jose', 'jósé l', '', 'x']);
+    expect(typed).toEqual(['jose', 'jósé l', '', 'x', '']);
   });
 
   it.each([

@@ -12,7 +12,7 @@ const paddingWords: Record<SearchRowPadding, string> = {
   none: 'none',
 };
 
-/** Filters texts while the member types. What it no longer fits is the host's to show again. */
+/** Filters texts while the member types. It doesn't search again when `valuesToSearch` changes. */
 @Component({
   selector: 'search-row',
   imports: [IonInput, SearchRowIconPipe, TranslatePipe],
@@ -68,8 +68,7 @@ export class SearchRowComponent {
   }
 
   protected clear(): void {
-    this.text.set('');
-    this.search();
+    this.edit('');
   }
 
   private search(): void {

@@ -27,7 +27,7 @@ const backgroundClasses: Record<ToggleBackground, string> = {
       [disabled]="disabled()"
       (ionChange)="toggleStatusChange.emit($event.detail.checked)"
     >
-      <!-- The kit hides a label that is empty when it first draws the switch. -->
+      <!-- Ionic hides a label that is empty on the first render. -->
       &ngsp;
       <span class="title">{{ titleText() }}</span>
       @if (subtitleText()) {

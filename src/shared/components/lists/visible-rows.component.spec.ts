@@ -1,10 +1,10 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { until } from '@app/testing/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { until } from '@app/testing/core';
 import { VisibleRowsComponent } from './visible-rows.component';
 
-/** A browser whose layout the test decides. */
+/** An IntersectionObserver that reports what the test says. */
 class ScriptedObserver {
   static current: ScriptedObserver | null = null;
   readonly blocks: Element[] = [];
@@ -45,19 +45,19 @@ class ListPage {
 beforeEach(() => vi.stubGlobal('IntersectionObserver', ScriptedObserver));
 afterEach(() => vi.unstubAllGlobals());
 
-it('draws what is near the screen and keeps the room of the rest', async () => {
+it('renders what is near the screen and keeps the height of the rest', async () => {
   const fixture = TestBed.createComponent(ListPage);
   const page: HTMLElement = fixture.nativeElement;
   const drawn = () => [...page.querySelectorAll('p')].map(({ textContent }) => Number(textContent));
   const room = (index: number) => page.querySelectorAll<HTMLElement>('.block')[index].style.minHeight;
   await fixture.whenStable();
   await until(() => expect(ScriptedObserver.current?.blocks).toHaveLength(250));
-  expect(drawn()).toEqual(numbers(24));
+  expect(drawn()).toEqual(numbers(12));
   expect(room(249), 'guessed').toBe('600px');
 
   // The member jumps to the end.
   ScriptedObserver.current!.tell(249, true);
-  for (const index of [0, 1]) ScriptedObserver.current!.tell(index, false);
+  ScriptedObserver.current!.tell(0, false);
   await fixture.whenStable();
   expect(drawn()).toEqual(numbers(3000).slice(-12));
   expect(room(0), 'measured').toBe('1200px');

@@ -13,13 +13,11 @@ import {
   viewChildren,
 } from '@angular/core';
 
-/** Fills whole lines of two, three and four columns. */
-const BLOCK = 12;
-/** How far beyond the screen rows are drawn already, so that none comes late. */
+/** How far beyond the screen rows are rendered in advance. */
 const MARGIN = '1200px 0px';
 
 /**
- * A list that draws only what is near the screen, however long it is: `<visible-rows [rows]="bookings"><ng-template
+ * A long list that renders only the rows near the screen: `<visible-rows [rows]="bookings"><ng-template
  * let-booking>…</ng-template></visible-rows>`. Rows may differ in height; `rowHeight` is a first guess. The page sets
  * `--rows-gap` and, for more than one column, `--rows-columns`.
  */
@@ -53,19 +51,21 @@ const MARGIN = '1200px 0px';
 export class VisibleRowsComponent<Row> {
   readonly rows = input.required<readonly Row[]>();
   readonly rowHeight = input(72);
+  /** How many rows are rendered together. 12 of them fill whole lines of two, three and four columns. */
+  readonly blockSize = input(12);
   readonly trackBy = input<(row: Row) => unknown>((row) => row);
 
   protected readonly template = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
-  protected readonly near = signal<ReadonlySet<number>>(new Set([0, 1]));
+  protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
   protected readonly blocks = computed(() => {
-    const rows = this.rows();
-    return Array.from({ length: Math.ceil(rows.length / BLOCK) }, (_, index) => rows.slice(index * BLOCK, (index + 1) * BLOCK));
+    const [rows, size] = [this.rows(), this.blockSize()];
+    return Array.from({ length: Math.ceil(rows.length / size) }, (_, index) => rows.slice(index * size, (index + 1) * size));
   });
 
   private readonly elements = viewChildren<ElementRef<HTMLElement>>('block');
-  /** Lies in the shadow of the page's content, and `MARGIN` counts only around that element itself. */
+  /** The scrolling element in the shadow root of ion-content: `MARGIN` applies only around that element itself. */
   private readonly scrollArea = signal<HTMLElement | null | undefined>(undefined);
-  /** By block: what a row took on average when it was last drawn. */
+  /** The average height of a row, by block, when it was last rendered. */
   private readonly rowHeights = new Map<number, number>();
 
   constructor() {
@@ -94,7 +94,7 @@ export class VisibleRowsComponent<Row> {
     for (const { target, isIntersecting, boundingClientRect } of entries) {
       const index = elements.indexOf(target as HTMLElement);
       const block = this.blocks()[index];
-      // A hidden page says nothing about its rows, and rows may just have been taken out.
+      // A hidden list has no layout, and rows may just have been removed.
       if (!boundingClientRect.width || !block) continue;
       if (isIntersecting) near.add(index);
       else if (near.delete(index)) this.rowHeights.set(index, boundingClientRect.height / block.length);

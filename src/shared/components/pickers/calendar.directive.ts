@@ -6,7 +6,7 @@ import { LanguageService } from '@app/core/language/language.service';
 import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import { CalendarTexts } from './calendar-texts';
 
-/** What every calendar of the app has: the member's language, and its place above the mobile kit's modals. */
+/** Gives every calendar the member's language, and lets it open above Ionic's modals. */
 @Directive({ selector: 'mat-datepicker', providers: [{ provide: MatDatepickerIntl, useClass: CalendarTexts }] })
 export class CalendarDirective {
   private readonly deviceApp = inject(DeviceApp);

@@ -28,7 +28,7 @@ const VIEWPORT_MARGIN = 10;
 export class CustomDatePickerComponent {
   readonly showIcon = input(false);
   readonly openOnCustomPosition = input(false);
-  /** For days long ago, which are many months away. */
+  /** For birthdays. */
   readonly startWithYears = input(false);
 
   readonly iconClicked = output();
@@ -50,7 +50,7 @@ export class CustomDatePickerComponent {
         const calendar = document.querySelector<HTMLElement>('.mat-datepicker-content');
         if (!calendar) return;
         const { left, bottom } = target.getBoundingClientRect();
-        // The keyboard has no place of its own, nor has a tap that the mobile kit hands on.
+        // A key press has no coordinates, nor has a click that Ionic dispatches again.
         const [x, y] = event instanceof MouseEvent && event.clientX ? [event.clientX, event.clientY] : [left, bottom];
         Object.assign(calendar.style, {
           position: 'fixed',

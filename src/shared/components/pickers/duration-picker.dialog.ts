@@ -46,7 +46,7 @@ export class DurationPickerDialog {
     isInvalid.set(typed === null || typed < 0 || typed > limit || !Number.isInteger(typed));
   }
 
-  /** Turns on from the nearest valid number, whatever was typed. */
+  /** Steps from the nearest valid number, whatever was typed. */
   protected step({ value, limit, isInvalid }: DurationField, difference: -1 | 1): void {
     const current = Math.min(Math.max(Math.trunc(value() ?? 0), 0), limit);
     value.set((current + difference + limit + 1) % (limit + 1));

@@ -1,6 +1,6 @@
 import type { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
 
-/** What a text row draws; each member that is missing leaves its place out. */
+/** What a text row shows; each property is optional. */
 export interface TextRowDto {
   /** Short lines at the start, such as the start and the end time. */
   startTexts?: string[];

@@ -21,7 +21,7 @@ export class TextRowComponent {
     if (startTexts.length < 2) return '';
     return title ? 'two__lines' : 'only__times';
   });
-  /** Null where the badge holds words, also in place of a price. */
+  /** Null when the badge is a text, even in place of a price. */
   protected readonly price = computed(() => {
     const { badgeText, isPriceBadge } = this.row();
     const price = Number(badgeText);

@@ -20,7 +20,7 @@ const MAX_ITEMS = 150;
   styleUrl: './default-bottom-sheet.component.css',
 })
 export class DefaultBottomSheetComponent {
-  /** Neither is there when the part stands in a page instead of a sheet. */
+  /** Neither is provided when the component is used in a page instead of a sheet. */
   private readonly bottomSheetRef = inject<MatBottomSheetRef<DefaultBottomSheetComponent, number>>(MatBottomSheetRef, {
     optional: true,
   });

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 
-/** The page of a short notice: what is the matter, in the middle, and what can be done about it. */
+/** The layout of a short notice: text and buttons, centred. */
 @Component({
   selector: 'notice-page',
   imports: [IonContent],

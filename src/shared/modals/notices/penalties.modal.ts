@@ -69,7 +69,7 @@ export class PenaltiesModal {
   }
 
   private describePeriod(startTimestamp: string, endTimestamp: string): string {
-    // Without its year the end of a year's penalty would be the day on which it starts.
+    // A penalty of exactly a year would start and end on the same date without the year.
     const isWithinYear = isSameYear(parseDate(startTimestamp), parseDate(endTimestamp));
     const [start, end] = [startTimestamp, endTimestamp].map((timestamp) =>
       isWithinYear ? this.datesService.getShortDate(timestamp) : this.datesService.getDateShortMonthYearFormat(timestamp),

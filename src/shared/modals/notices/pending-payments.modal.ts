@@ -5,7 +5,7 @@ import { ModalHeaderComponent } from '../../components/headers/modal-header.comp
 import { NoticePageComponent } from './notice-page.component';
 import { UnderstoodButtonComponent } from './understood-button.component';
 
-/** Stands before the page that settles the member's pending payments. Only its button closes it. */
+/** Shown before the page on which the member pays what is pending. Only its button closes it. */
 @Component({
   selector: 'pending-payments-modal',
   imports: [BigImageInfoTextComponent, ModalHeaderComponent, NoticePageComponent, TranslatePipe, UnderstoodButtonComponent],

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 
-/** Closes a notice that only had something to say. */
+/** The only button of a notice; closes it. */
 @Component({
   selector: 'understood-button',
   imports: [CustomColorButtonComponent],

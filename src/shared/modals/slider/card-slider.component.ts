@@ -14,7 +14,7 @@ import Swiper from 'swiper';
 import { A11y, Keyboard, Pagination, Zoom } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 
-/** Cards side by side, each an element with the class "swiper-slide". It measures itself once it is visible. */
+/** Slides through cards, each an element with the class "swiper-slide". Created once it is visible, since it measures itself. */
 @Component({
   selector: 'card-slider',
   template: `
@@ -24,7 +24,7 @@ import type { SwiperOptions } from 'swiper/types';
     </div>
   `,
   styleUrl: './card-slider.component.css',
-  // The slider makes elements of its own.
+  // Swiper creates elements of its own.
   encapsulation: ViewEncapsulation.None,
 })
 export class CardSliderComponent {

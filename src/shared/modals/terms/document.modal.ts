@@ -43,12 +43,14 @@ import { DocumentInfoComponent } from '../../documents/document-info.component';
           (headerText)="headerText.set($event)"
         />
         @if (!isMembershipDocument() && !isWebDocument() && headerText()) {
-          <custom-color-button
-            background="transparent"
-            height="small"
-            [text]="'exit_without_signing' | translate"
-            (buttonClick)="modalElement.dismiss(false)"
-          />
+          <div class="exit">
+            <custom-color-button
+              background="transparent"
+              height="small"
+              [text]="'exit_without_signing' | translate"
+              (buttonClick)="modalElement.dismiss(false)"
+            />
+          </div>
         }
       </div>
     </ion-content>

@@ -31,7 +31,7 @@ describe('BasicWebViewModal', () => {
     environment.baseUrl = baseUrl;
   });
 
-  /** The kit destroys a modal's part once it is dismissed. */
+  /** Ionic destroys a modal's component once it is dismissed. */
   function open(inputs: Record<string, unknown> = {}): ComponentFixture<BasicWebViewModal> {
     dismiss = vi.fn(() => fixture.destroy());
     const fixture = TestBed.createComponent(BasicWebViewModal);
@@ -65,6 +65,13 @@ describe('BasicWebViewModal', () => {
     expect(dismiss).toHaveBeenCalledExactlyOnceWith(result);
   });
 
+  it('closes on Escape with the result', () => {
+    provide();
+    open();
+    TestBed.inject(IonModalToken).dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    expect(dismiss).toHaveBeenCalledExactlyOnceWith(NOT_PAID);
+  });
+
   it('stays a success, with the data of the latest message, and tells the opener each time', () => {
     provide();
     const onPaid = vi.fn();
@@ -84,7 +91,7 @@ describe('BasicWebViewModal', () => {
     expect(published).toEqual([0]);
   });
 
-  it('leaves nothing behind that could touch the next one', () => {
+  it('stops its countdown and its listeners when it closes', () => {
     provide();
     const onPaid = vi.fn();
     open({ countdown: 100, countdownMaxSeconds: 900, awaitedIframeMessageFunction: onPaid });

@@ -79,7 +79,7 @@ export class BasicWebViewModal implements OnInit, OnDestroy {
     countdownValueSubject.next(this.secondsLeft());
   }
 
-  /** An empty frame reports a load too, before it is given its address. */
+  /** An iframe without an address emits `load` too. */
   protected onFrameLoad(frame: HTMLIFrameElement): void {
     if (frame.src) this.isPageLoaded.set(true);
   }

@@ -21,6 +21,7 @@ export class BuildActivityIconItemsPipe implements PipeTransform {
         {
           iconClass: 'fal fa-users',
           text: occupancy,
+          size: 'small',
           extraClass: session.cancelled ? 'error__background' : this.getOccupancyColor(session),
           badgeFormat: session.cancelled,
         },
