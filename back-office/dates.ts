@@ -14,6 +14,9 @@ export function stamp(date: Date | number): string {
   return `${dayText(moment)} ${timeText(moment)}:${two(moment.getSeconds())}`;
 }
 
+/** How many days ahead members see what can be booked. */
+export const VISIBLE_DAYS = 30;
+
 /** A moment so many days from today: `at(1, '18:30')` is tomorrow evening. */
 export function at(days: number, time = '00:00'): Date {
   const [hours, minutes] = time.split(':').map(Number);

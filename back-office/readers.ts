@@ -1,3 +1,4 @@
+import { createServer } from 'node:http';
 import { Server } from 'socket.io';
 import { isAppOrigin } from './pages/page.ts';
 import { hasRunOut, readToken } from './tokens.ts';
@@ -14,8 +15,10 @@ export interface Readers {
 }
 
 /** The centre's readers, as a phone hears them while its member holds a code up to one. */
-export function startReaders(port: number): Readers {
-  const server = new Server(port, { cors: { origin: (origin, accept) => accept(null, !origin || isAppOrigin(origin)) } });
+export function startReaders(port: number, host: string): Readers {
+  const server = new Server(createServer().listen(port, host), {
+    cors: { origin: (origin, accept) => accept(null, !origin || isAppOrigin(origin)) },
+  });
   const phones = server.of(CHANNEL);
   phones.use((socket, next) => {
     const claims = readToken(String(socket.handshake.query['token'] ?? ''), 'socket');

@@ -5,6 +5,7 @@ import { routes as courses } from './answers/booking/courses.ts';
 import { routes as resourceBookings } from './answers/booking/courts/resource-bookings.ts';
 import { routes as slots } from './answers/booking/courts/slots.ts';
 import { routes as discounts } from './answers/booking/discounts.ts';
+import { routes as doors } from './answers/booking/doors.ts';
 import { routes as overview } from './answers/booking/overview.ts';
 import { routes as packs } from './answers/booking/packs.ts';
 import { routes as receipts } from './answers/booking/receipts.ts';
@@ -29,6 +30,7 @@ import { routes as payment } from './pages/payment.ts';
 export const routes: Route[] = [
   ...courses,
   ...discounts,
+  ...doors,
   ...joining,
   ...overview,
   ...packs,

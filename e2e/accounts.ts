@@ -27,7 +27,7 @@ export async function expectAccounts(page: Page, ...accounts: string[]): Promise
 export const MARTA = 'Marta Soler Vidal - marta';
 export const LEO = 'Leo Ferrer Soler - leo';
 
-/** Marta is in, and the device remembers Leo too. */
+/** Signs in as Marta, with Leo as a second stored account. */
 export async function signInBoth(page: Page): Promise<void> {
   await signIn(page, 'leo');
   await goToProfile(page);

@@ -1,7 +1,7 @@
 import { add, goToProfile } from './accounts.ts';
 import { expect, signIn, tap, tell, test } from './app.ts';
 
-test('shows nothing of the member before, and all in the language of the next one', async ({ page }) => {
+test('shows no data of the previous member after an account change, and uses the language of the new one', async ({ page }) => {
   await signIn(page);
   await expect(page.getByText('Spinning')).toBeVisible();
   await goToProfile(page);
@@ -15,10 +15,10 @@ test('shows nothing of the member before, and all in the language of the next on
   await expect(page.locator('ion-app')).not.toContainText(/Inicio|Reservas|Mañana|Noticias|Leer|Tienda|Bonos|Marcas/);
 });
 
-test.describe('when the server answers only in part', () => {
+test.describe('when some requests fail', () => {
   test.use({ expectedNoise: /500/ });
 
-  test('says so once, shows the rest, and tries again what is missing', async ({ page }) => {
+  test('shows one message and the loaded parts, and loads the missing ones again', async ({ page }) => {
     for (const endpoint of ['users/getUserFutureBookings.php', 'blogPosts/getLastBlogPosts.php']) {
       await tell({ for: endpoint, http: 500, times: 1 });
     }

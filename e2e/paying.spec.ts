@@ -11,7 +11,7 @@ async function pay(page: Page): Promise<void> {
   await tap(page, 'Cerrar');
 }
 
-test('pays what is due of the coming bookings, but not what was put off', async ({ page }) => {
+test('pays the selected amounts of the upcoming bookings', async ({ page }) => {
   await signIn(page);
   await tap(page, 'Mis reservas');
   await expect(button(page, 'Pagar 67.5€')).toBeVisible();
@@ -24,11 +24,10 @@ test('pays what is due of the coming bookings, but not what was put off', async 
   await expect(card(page, 'Yoga suave')).toHaveCount(1);
   await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toHaveCount(0);
   await expect(card(page, 'Pádel 1').getByText('Sin pagar')).toBeVisible();
-  // The choice on the card and the button for all.
-  await expect(button(page, 'Pagar 10€')).toHaveCount(2);
+  await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveText(['Pagar 0€']);
 });
 
-test('changes nothing when the payment is closed half-way', async ({ page }) => {
+test('changes nothing when the payment page is closed', async ({ page }) => {
   await signIn(page);
   await tap(page, 'Mis reservas', 'Pagar 67.5€');
   await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
@@ -37,10 +36,10 @@ test('changes nothing when the payment is closed half-way', async ({ page }) => 
   await expect(button(page, 'Pagar 67.5€')).toBeVisible();
 });
 
-test.describe('without an answer after the payment', () => {
+test.describe('when the reply after a payment is lost', () => {
   test.use({ expectedNoise: /500/ });
 
-  test('nobody can pay the same again', async ({ page }) => {
+  test('the same booking cannot be paid twice', async ({ page }) => {
     await signIn(page);
     await tap(page, 'Mis reservas', 'Pagar 67.5€');
     await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
@@ -53,7 +52,7 @@ test.describe('without an answer after the payment', () => {
   });
 });
 
-test('counts the time to pay down, and asks what has become of the place only where it is shown', async ({ page }) => {
+test('counts down the time to pay, and reloads the bookings at its end only where they are shown', async ({ page }) => {
   await page.clock.install();
   await tell({ user: 'marta', timeToPay: 600 });
   await signIn(page);

@@ -2,7 +2,7 @@ import { open, signedIn, type Call, type MemberCall, type Route } from '../api.t
 import { errorOf, FieldId, FIELDS, type Field } from '../data/fields.ts';
 import { fullName, LanguageId, photoType, type Member } from '../data/members.ts';
 import { SERVICE_TERMS } from '../data/documents.ts';
-import { at, stamp } from '../dates.ts';
+import { at, stamp, VISIBLE_DAYS } from '../dates.ts';
 import { refuse, refuseInData, refuseWithStatus } from '../reply.ts';
 import { find } from '../world.ts';
 
@@ -80,7 +80,7 @@ function ownUser(call: Call, member: Member) {
     has_past_pending_payments: ownPayments.some(({ paidAt }) => paidAt === null),
     has_dasgate_account: false,
     credit: member.credit,
-    furthest_visible_timestamp: stamp(at(30, '23:59')),
+    furthest_visible_timestamp: stamp(at(VISIBLE_DAYS, '23:59')),
     terms_and_conditions: {
       corvix: {
         corvix_terms_and_conditions: SERVICE_TERMS[member.language === LanguageId.ENGLISH ? 'en' : 'es'],

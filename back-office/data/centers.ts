@@ -26,6 +26,8 @@ export interface Center {
   venues: { id: number; name: string }[];
   photos: string[];
   membersInside: number;
+  /** A place that comes free goes to whoever books it first, not to the first in line. */
+  hasOpenWaitingLists: boolean;
   /** The user fields without which the centre lets nobody in: ids of `data/fields.ts`. */
   requiredFields: number[];
   /** Other centres that the centre's own app offers at sign-up. */
@@ -42,7 +44,7 @@ export const ANCLA = 50441502;
 export const RIBERA = 50441503;
 
 /** Features that are not switched on yet, as the app names them. */
-export const UNDONE_FEATURES = ['Records improvements', 'Ayuntamiento verdanza v2'];
+export const UNDONE_FEATURES = ['Records improvements'];
 
 export function createCenters(): Center[] {
   return [
@@ -65,6 +67,7 @@ export function createCenters(): Center[] {
       ],
       photos: ['padel', 'swimming', 'spinning'],
       membersInside: 37,
+      hasOpenWaitingLists: false,
       requiredFields: [2, 3, 4, 5, 7],
       relatedCenters: [],
     },
@@ -84,6 +87,7 @@ export function createCenters(): Center[] {
       venues: [{ id: 3, name: 'Ancla Box' }],
       photos: ['kettlebell', 'rower'],
       membersInside: 9,
+      hasOpenWaitingLists: true,
       requiredFields: [2, 3],
       relatedCenters: [],
     },
@@ -103,6 +107,7 @@ export function createCenters(): Center[] {
       venues: [{ id: 4, name: 'Club Ribera' }],
       photos: [],
       membersInside: 14,
+      hasOpenWaitingLists: false,
       requiredFields: [2, 3, 5],
       relatedCenters: [],
     },

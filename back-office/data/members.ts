@@ -77,7 +77,10 @@ export const demoMembers = [
   { username: 'hugo', shows: 'a membership that renews soon' },
   { username: 'raul', shows: 'a blocked account: the app refuses him' },
   { username: 'elena', shows: 'staff: the app is for members only' },
-  { username: 'noa', shows: 'a cross-centre account with two centres; needs a generic edition' },
+  {
+    username: 'noa',
+    shows: 'a cross-centre account with two centres, one with open waiting lists; a generic edition shows both',
+  },
 ] as const;
 
 const passwordOf = (username: string): string => `${username}-2027`;

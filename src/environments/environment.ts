@@ -9,6 +9,7 @@ const STAND_IN: BuildSettings = {
   apiCredentials: { u: 'members-app', p: 'stand-in-only', version: '7' },
   errorMonitor: { token: '', enabled: false, application: '' },
   googleAnalytics: { teskfitData: null, teskplayData: null },
+  placesKey: '',
 };
 
 /** A production build is one that was given its settings, whatever its edition. */

@@ -21,6 +21,8 @@ export interface Environment {
   apiCredentials: ApiCredentials;
   errorMonitor: { token: string; enabled: boolean; application: string };
   googleAnalytics: { teskfitData: AnalyticsConfig | null; teskplayData: AnalyticsConfig | null };
+  /** Opens the service that completes addresses; without it members type them in full. */
+  placesKey: string;
 }
 
 /** The part of it that is given to a production build from outside. */

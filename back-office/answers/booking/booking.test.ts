@@ -134,9 +134,9 @@ describe('courts', () => {
     assert.deepEqual(
       rows.map((row: Reply) => [row.hosted_by, row.price]),
       [
-        [marta.id, 6.68],
-        [emma.id, 6.66],
-        [marta.id, 6.66],
+        [marta.id, 10],
+        [emma.id, 5],
+        [marta.id, 5],
       ],
     );
     assert.equal((await hugo.ask('bookings/setBooking.php', { ...slot, ...players(hugo.id) })).error, 5);
@@ -150,17 +150,27 @@ describe('courts', () => {
     assert.deepEqual([(await read()).cancelled, await marta.credit()], [true, credit + 20]);
   });
 
+  it('are refused to too many, too early, and to who has booked enough', async () => {
+    const marta = await signIn('marta');
+    const book = async (params: Params) => (await marta.ask('bookings/setBooking.php', { ...slot, ...params })).error;
+    assert.equal(await book({ ...players(marta.id), 'users_on_booking[0][n_guests]': 4 }), 6);
+    assert.equal(await book({ date: dayText(at(20)) }), 20);
+    assert.equal(await book({}), undefined);
+    assert.equal(await book({ from: '12:30', to: '14:00' }), undefined);
+    assert.equal(await book({ from: '15:30', to: '17:00' }), 10);
+  });
+
   it('are free again when one player does not pay in time, and the others get their money back', async () => {
     const marta = await signIn('marta');
     const credit = await marta.credit();
     const guest = { 'users_on_booking[0][n_guests]': 1 };
     const { booking_data } = await marta.ask('bookings/setBooking.php', { ...slot, ...players(marta.id), ...guest });
     const id = booking_data.id_booking;
-    assert.equal(await marta.pay(`bookings[${id}][${marta.id}]=10`), true);
+    assert.equal(await marta.pay(`bookings[${id}][${marta.id}]=15`), true);
     mock.timers.enable({ apis: ['Date'], now: Date.now() + 21 * 60_000 });
     const later = await signIn('marta');
     const { cancelled, reason } = (await later.ask('bookings/getBooking.php', { id_booking: id })).data.booking[0];
-    assert.deepEqual([cancelled, reason, await later.credit()], [true, 3, credit + 10]);
+    assert.deepEqual([cancelled, reason, await later.credit()], [true, 3, credit + 15]);
   });
 
   it('keep players who have paid', async () => {

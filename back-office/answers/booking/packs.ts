@@ -243,8 +243,10 @@ function updatePrice(world: World, booking: PackBooking): void {
   booking.debt.deposit = cents((booking.debt.price * find(world.packs, booking.packId)!.deposit) / 100);
 }
 
+/** How many come is no matter of payment. */
 function changeUsers(call: MemberCall): void {
-  const booking = editableBooking(call);
+  const booking = askedBooking(call) ?? refuse(PackError.NOT_FOUND);
+  if (booking.cancelledAt) refuse(PackError.NOT_ALLOWED);
   const { minUsers, maxUsers } = find(call.world.packs, booking.packId)!;
   const users = call.number('num_users');
   if (!isCount(users, maxUsers) || users < minUsers) refuse(PackError.INVALID);

@@ -91,6 +91,23 @@ export function createPacks(): Pack[] {
       ],
     },
     {
+      id: 55,
+      categoryId: 51,
+      name: 'Tarde de agua y pedales en familia: piscina pequeña y sala de ciclo',
+      image: 'swimming',
+      description: '',
+      minUsers: 3,
+      maxUsers: 12,
+      deposit: 0,
+      hours: 2,
+      activities: [
+        { id: 14, price: 0, priceMode: PriceMode.PER_USER },
+        { id: 11, price: 0, priceMode: PriceMode.TOTAL },
+      ],
+      resources: [],
+      items: [],
+    },
+    {
       id: 53,
       categoryId: 54,
       name: 'Mañana en equipo',

@@ -1,4 +1,4 @@
-import { at, dayText, timeText } from '../../dates.ts';
+import { at, dayText, timeText, VISIBLE_DAYS } from '../../dates.ts';
 import { TALVO } from '../centers.ts';
 import { backdate, debt, debtToPaySoon, paidDebt, type Debt } from './debts.ts';
 import { NURIA, regulars } from './people.ts';
@@ -16,6 +16,7 @@ export interface ResourceCategory {
   id: number;
   centerId: number;
   name: string;
+  /** A file among the app's own pictures of categories. */
   image: string;
   notes: string;
   minUsers: number;
@@ -75,7 +76,6 @@ export interface ResourceBooking {
 
 /** Guests of a court have ids too, so that each can be paid for. */
 export const FIRST_GUEST = 800_000;
-export const VISIBLE_DAYS = 30;
 export function createResourceCategories(): ResourceCategory[] {
   const category = (id: number, name: string, image: string, given: Partial<ResourceCategory>): ResourceCategory => ({
     id,
@@ -97,7 +97,7 @@ export function createResourceCategories(): ResourceCategory[] {
     ...given,
   });
   return [
-    category(31, 'Pádel', 'padel', {
+    category(31, 'Pádel', 'padel.svg', {
       notes: 'Trae tu pala o alquílala en recepción.',
       minUsers: 2,
       lengths: [
@@ -106,14 +106,14 @@ export function createResourceCategories(): ResourceCategory[] {
       ],
       paidOnline: true,
     }),
-    category(32, 'Tenis', 'tennis', { deposit: 3, terms: '<p>En la tierra batida se juega con suela de tenis.</p>' }),
-    category(33, 'Calles de piscina', 'swimming', {
+    category(32, 'Tenis', 'tennis.svg', { deposit: 3, terms: '<p>En la tierra batida se juega con suela de tenis.</p>' }),
+    category(33, 'Calles de piscina', 'swimming.svg', {
       notes: 'El gorro es obligatorio.',
       maxUsers: 2,
       lengths: [{ id: 0, name: '', minutes: 30, price: 0 }],
     }),
-    category(34, 'Salas', 'yoga', { bookedOnline: false }),
-    category(35, 'Campo de fútbol 7', 'balls', {
+    category(34, 'Salas', 'room.svg', { bookedOnline: false }),
+    category(35, 'Campo de fútbol 7', 'football.svg', {
       minUsers: 4,
       maxUsers: 14,
       naming: 2,

@@ -1,4 +1,4 @@
-import { at } from '../../dates.ts';
+import { at, VISIBLE_DAYS } from '../../dates.ts';
 import { backdate, debt, debtToPaySoon, paidDebt, type Debt } from './debts.ts';
 import { NURIA, regulars } from './people.ts';
 
@@ -186,6 +186,9 @@ const USUAL: Record<number, Partial<Session> & { minutes: number }> = {
   20: { minutes: 60, capacity: 30, doors: [DOOR] },
   21: { minutes: 30, trainer: 'Marc Vila', price: 30, capacity: 1 },
   22: { minutes: 23 * 60 + 50, capacity: 40, doors: [DOOR] },
+  23: { minutes: 30, capacity: 8, doors: [DOOR] },
+  24: { minutes: 30, capacity: 8, doors: [DOOR] },
+  25: { minutes: 30, capacity: 8, doors: [DOOR] },
 };
 
 function classOf(id: number, activityId: number, start: Date, given: Partial<Session> = {}): Session {
@@ -227,6 +230,18 @@ function createProgramme(): Session[] {
   ).flat();
 }
 
+const GYM_ZONES = [23, 24, 25];
+const SLOTS_A_DAY = 34;
+
+/** A turn in the gym every half hour, from 06:00 on: a thousand a month. */
+function createGymTurns(): Session[] {
+  return Array.from({ length: (VISIBLE_DAYS + 1) * SLOTS_A_DAY }, (_, index) => {
+    const [day, slot] = [Math.floor(index / SLOTS_A_DAY), index % SLOTS_A_DAY];
+    const start = at(day, `${6 + Math.floor(slot / 2)}:${slot % 2 ? '30' : '00'}`);
+    return classOf(20_000 + index, GYM_ZONES[slot % GYM_ZONES.length], start, { places: others((day + slot) % 5) });
+  });
+}
+
 /** Classes of the next days that can be booked, each in another state. */
 function createChoices(): Session[] {
   const gone = new Date(Date.now() + 4 * 60_000);
@@ -244,6 +259,9 @@ function createChoices(): Session[] {
     classOf(526, 17, at(6, '18:00'), { places: others(5) }),
     classOf(527, 21, at(2, '16:00')),
     classOf(528, 14, at(1, '16:00'), { places: others(4) }),
+    classOf(529, 13, at(3, '18:30'), { places: others(4), guestPrices: [6.5, 6.5] }),
+    classOf(530, 15, at(1, '19:00'), { places: full(15), waiting: regulars(2, 14) }),
+    classOf(531, 15, at(2, '07:00'), { places: others(11), waiting: [1216] }),
   ];
 }
 
@@ -326,5 +344,5 @@ function createEveryState(): Session[] {
 }
 
 export function createClasses(): Session[] {
-  return [...createProgramme(), ...createChoices(), ...createEveryday(), ...createEveryState()];
+  return [...createProgramme(), ...createGymTurns(), ...createChoices(), ...createEveryday(), ...createEveryState()];
 }

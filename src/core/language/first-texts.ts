@@ -16,6 +16,7 @@ export const FIRST_TEXTS = {
     'error.8': 'Algo ha fallado. Inténtalo de nuevo.',
     'error_status.400': 'Escribe tu usuario y tu contraseña.',
     only_users_allowed: 'Entra con una cuenta de socio.',
+    takes_long: 'Está tardando más de lo normal.',
   },
   en: {
     username: 'Username',
@@ -33,5 +34,6 @@ export const FIRST_TEXTS = {
     'error.8': 'Something went wrong. Please try again.',
     'error_status.400': 'Enter your username and password.',
     only_users_allowed: 'Please log in with a member account.',
+    takes_long: 'This is taking longer than usual.',
   },
 };

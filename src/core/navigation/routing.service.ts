@@ -297,10 +297,10 @@ export class RoutingService {
     this.navigate('/bookings/booking-view/session/deleted', { state: { idSession } });
   }
 
-  /** The page that has just made this booking shows it `inPlace`, so that a refresh finds it too. */
+  /** The open page follows, too. One that has just made the booking shows it `inPlace`, so that a refresh finds it. */
   goToResourceBookingView(idBooking: number | null, newResourceBookingParams: unknown = null, inPlace = false): void {
     const state = { idBooking, newResourceBookingParams };
-    this.navigate('/bookings/booking-view/resource', { state, onSameUrlNavigation: inPlace ? 'reload' : 'ignore' }, inPlace);
+    this.navigate('/bookings/booking-view/resource', { state, onSameUrlNavigation: 'reload' }, inPlace);
   }
 
   goToModifyUsersInBookingView(modifyUsersData: unknown): void {

@@ -1,3 +1,6 @@
+import type { Pack } from './pack';
+import { PackBookingDataType } from './pack-booking-data-type';
+
 /** A session that a pack can take. */
 export interface PackActivitySlot {
   id: number;
@@ -30,4 +33,20 @@ export interface PackResourceItem {
   categoryName: string;
   availableUsers: number;
   bookingData: PackResourceHours[];
+}
+
+export type PackChoice = PackActivityItem | PackResourceItem;
+
+/** What there is to choose on a day, resources first. Null when the day has no room for all that the pack holds. */
+export function choicesFor(
+  { availableBookings }: Pack,
+  activities: readonly PackActivityItem[],
+  resources: readonly PackResourceItem[],
+): PackChoice[] | null {
+  const parts = (wanted: PackBookingDataType) => availableBookings.filter(({ type }) => type === wanted);
+  const offered = parts(PackBookingDataType.RESOURCE).length > 0 ? resources : [];
+  const hasActivities = parts(PackBookingDataType.ACTIVITY).every(({ id }) => activities.some((activity) => activity.id === id));
+  const hasResources = offered === resources ? resources.length > 0 : true;
+  const hasRoom = hasActivities && hasResources && offered.every(({ bookingData }) => bookingData.length > 0);
+  return hasRoom ? [...offered, ...activities] : null;
 }

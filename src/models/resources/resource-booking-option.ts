@@ -1,5 +1,6 @@
+import type { UserOnBooking } from '../bookings/user-on-booking';
 import type { AppData } from '../center/app-data';
-import { withoutTrace } from '../payment/amount';
+import { sumOf, withoutTrace } from '../payment/amount';
 import type { AppliedDiscount } from '../payment/applied-discount';
 import { ResourceBooking } from './resource-booking';
 
@@ -7,6 +8,12 @@ import { ResourceBooking } from './resource-booking';
 export class ResourceBookingOption extends ResourceBooking {
   readonly idCalendarSlot: number | null = null;
   discount: AppliedDiscount | null = null;
+
+  /** A discount on the member's share changes with it. */
+  override setPlayers(players: UserOnBooking[], nGuests: number): void {
+    super.setPlayers(players, nGuests);
+    if (this.discount) this.applyDiscount(this.discount);
+  }
 
   /** Lowers the member's own share; other players and guests are never discounted. */
   applyDiscount(discount: AppliedDiscount): void {
@@ -21,6 +28,13 @@ export class ResourceBookingOption extends ResourceBooking {
 
   getPersonalPriceWithDiscount(): number {
     return withoutTrace(this.ownShare() * (1 - (this.discount?.percentageDiscount ?? 0) / 100));
+  }
+
+  /** Whoever books pays at least their share, and what is left of the price when not all places are taken. */
+  getPriceForMember(guestPrice: number): number {
+    const [, ...others] = this.usersOnBooking;
+    const left = this.price - sumOf(others, ({ price }) => price) - this.nGuests * guestPrice;
+    return Math.max(this.getPersonalPriceWithDiscount(), withoutTrace(left));
   }
 
   canInsertDiscount(appData: Pick<AppData, 'onlineBookingsEnabled' | 'hasActiveDiscounts'>): boolean {

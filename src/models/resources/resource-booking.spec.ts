@@ -32,6 +32,24 @@ describe('a discount on a resource', () => {
   );
 });
 
+it('keeps a discount right while players come and go, and lets the prices add up', () => {
+  const others = (count: number) => Array.from({ length: count }, () => ({ price: 5 }) as UserOnBooking);
+  const userInfo = { ...new ResourceBookingOption().userInfo, personalPrice: 5 };
+  const option = ResourceBookingOption.of({ usersOnBooking: [player], price: 20, priceBefDis: 20, userInfo });
+  option.applyDiscount({ id: 1, percentageDiscount: 10 });
+  const prices = (players: number, guests: number) => {
+    option.setPlayers([player, ...others(players)], guests);
+    return [option.price, option.getPriceForMember(5)];
+  };
+  expect([prices(0, 0), prices(1, 0), prices(1, 1), prices(3, 0), prices(0, 0)]).toEqual([
+    [18, 18],
+    [19.5, 14.5],
+    [19.5, 9.5],
+    [19.5, 4.5],
+    [18, 18],
+  ]);
+});
+
 describe('the deposit of 10 of a booking', () => {
   it.each`
     players             | paidStatus            | due   | offered

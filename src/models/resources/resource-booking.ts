@@ -54,6 +54,11 @@ export abstract class ResourceBooking extends ChangingRecord {
     return this.paidStatus === PaidStatus.PARTIALLY_PAID || this.paidStatus === PaidStatus.DEPOSIT;
   }
 
+  setPlayers(players: UserOnBooking[], nGuests: number): void {
+    this.usersOnBooking = players;
+    this.nGuests = nGuests;
+  }
+
   getTotalUsersOnBooking(): number {
     return this.usersOnBooking.length + this.nGuests;
   }

@@ -38,9 +38,45 @@ export class BookingCategoriesService {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
 
-  /** Null without a reply. Kept on the device only for a signed-in member. */
-  async loadAll(): Promise<BookingCategories | null> {
-    const params = { id_application: this.loggedSessionService.getMyIds().idApplication };
+  private running: { idApplication: number; answer: Promise<BookingCategories | null> } | null = null;
+
+  /** As the device remembers them, else from the server. Null without an answer. */
+  async getAll(): Promise<BookingCategories | null> {
+    const read = (key: StorageKey) => this.localStorageService.getParsedStorageData<never>(key, true);
+    const resources = this.cacheBuilder.buildResourceCategories(read(StorageKey.RESOURCE_CATEGORIES));
+    const activities = this.cacheBuilder.buildActivityCategories(read(StorageKey.ACTIVITY_CATEGORIES));
+    const courses = this.cacheBuilder.buildCourseCategories(read(StorageKey.COURSE_CATEGORIES));
+    return resources && activities && courses ? { resources, activities, courses } : this.loadAll();
+  }
+
+  /** Null without an answer. Whoever asks for the same centre meanwhile gets the same one. */
+  loadAll(): Promise<BookingCategories | null> {
+    const { idApplication } = this.loggedSessionService.getMyIds();
+    if (this.running?.idApplication !== idApplication) {
+      const running = { idApplication, answer: this.ask(idApplication) };
+      this.running = running;
+      void running.answer.finally(() => {
+        if (this.running === running) this.running = null;
+      });
+    }
+    return this.running!.answer;
+  }
+
+  async getResourceCategories(): Promise<ResourceCategory[]> {
+    return (await this.getAll())?.resources ?? [];
+  }
+
+  async getActivityCategories(): Promise<ActivityCategory[]> {
+    return (await this.getAll())?.activities ?? [];
+  }
+
+  async getCourseCategories(): Promise<CourseCategory[]> {
+    return (await this.getAll())?.courses ?? [];
+  }
+
+  /** Kept on the device only for a member of that centre who is signed in then. */
+  private async ask(idApplication: number): Promise<BookingCategories | null> {
+    const params = { id_application: idApplication };
     const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.getCategoriesUrl(), ApiMethod.POST, params));
     const list: unknown = reply?.['data']?.categories;
     if (!Array.isArray(list)) return null;
@@ -50,26 +86,11 @@ export class BookingCategoriesService {
       activities: ofType(BookingType.ACTIVITY).map((entry) => this.bookingCategoryBuilder.buildActivityCategoryFromApi(entry)),
       courses: ofType(BookingType.COURSE).map((entry) => this.bookingCategoryBuilder.buildCourseCategoryFromApi(entry)),
     };
-    if (await this.loggedSessionService.isLoggedIn()) {
+    if ((await this.loggedSessionService.isLoggedIn()) && this.loggedSessionService.getMyIds().idApplication === idApplication) {
       this.localStorageService.setStringifyStorageData(StorageKey.RESOURCE_CATEGORIES, categories.resources);
       this.localStorageService.setStringifyStorageData(StorageKey.ACTIVITY_CATEGORIES, categories.activities);
       this.localStorageService.setStringifyStorageData(StorageKey.COURSE_CATEGORIES, categories.courses);
     }
     return categories;
-  }
-
-  async getResourceCategories(): Promise<ResourceCategory[]> {
-    const stored = this.localStorageService.getParsedStorageData(StorageKey.RESOURCE_CATEGORIES, true);
-    return this.cacheBuilder.buildResourceCategories(stored) ?? (await this.loadAll())?.resources ?? [];
-  }
-
-  async getActivityCategories(): Promise<ActivityCategory[]> {
-    const stored = this.localStorageService.getParsedStorageData(StorageKey.ACTIVITY_CATEGORIES, true);
-    return this.cacheBuilder.buildActivityCategories(stored) ?? (await this.loadAll())?.activities ?? [];
-  }
-
-  async getCourseCategories(): Promise<CourseCategory[]> {
-    const stored = this.localStorageService.getParsedStorageData(StorageKey.COURSE_CATEGORIES, true);
-    return this.cacheBuilder.buildCourseCategories(stored) ?? (await this.loadAll())?.courses ?? [];
   }
 }

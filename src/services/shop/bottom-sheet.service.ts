@@ -1,8 +1,11 @@
-import { inject, Injector, Service } from '@angular/core';
+import { inject, Injector, Service, type Type } from '@angular/core';
+import type { MatBottomSheetConfig } from '@angular/material/bottom-sheet';
 import { DeviceApp } from '@app/core/device/device-app';
 import { OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import type { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { ShopItem } from '@app/models/shop/shop-item';
+import type { BottomSheetData, BottomSheetItem } from '@app/shared/components/sheets/bottom-sheet-item';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 
 export interface ItemSheetData {
@@ -14,20 +17,29 @@ export interface ItemSheetData {
 export class BottomSheetService {
   private readonly deviceApp = inject(DeviceApp);
   private readonly injector = inject(Injector);
+  private readonly translateService = inject(TranslateService);
+
+  /** A choice among a few things, under a title. The id of the one that was tapped, or null. */
+  async openList(titleKey: string, items: BottomSheetItem[]): Promise<number | null> {
+    const data: BottomSheetData = { title: this.translateService.instant(titleKey), items };
+    const sheet = () =>
+      import('@app/shared/components/sheets/default-bottom-sheet.component').then((m) => m.DefaultBottomSheetComponent);
+    return (await this.open<number>(sheet, { data })) ?? null;
+  }
 
   /** Lists what is on sale of one kind. True when the member chose something. */
   async openPurchasableItemBottomSheet(items: readonly ShopItem[], itemType: PurchasableItemType): Promise<boolean> {
-    const [{ MatBottomSheet }, { ItemSheetComponent }] = await Promise.all([
-      import('@angular/material/bottom-sheet'),
-      import('@app/pages/shop/item-sheet/item-sheet.component'),
-    ]);
     const data: ItemSheetData = { items, itemType };
-    const sheet = this.injector
-      .get(MatBottomSheet)
-      .open<unknown, ItemSheetData, boolean>(ItemSheetComponent, { data, panelClass: 'full-height-bottom-sheet' });
+    const sheet = () => import('@app/pages/shop/item-sheet/item-sheet.component').then((m) => m.ItemSheetComponent);
+    return (await this.open<boolean>(sheet, { data, panelClass: 'full-height-bottom-sheet' })) ?? false;
+  }
+
+  private async open<Result>(load: () => Promise<Type<unknown>>, config: MatBottomSheetConfig): Promise<Result | undefined> {
+    const [{ MatBottomSheet }, component] = await Promise.all([import('@angular/material/bottom-sheet'), load()]);
+    const sheet = this.injector.get(MatBottomSheet).open<unknown, unknown, Result>(component, config);
     const backButton = this.deviceApp.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => sheet.dismiss());
-    const hasChosen = await firstValueFrom(sheet.afterDismissed());
+    const result = await firstValueFrom(sheet.afterDismissed());
     backButton.unsubscribe();
-    return hasChosen ?? false;
+    return result;
   }
 }

@@ -98,6 +98,11 @@ export class LoginService {
     onlyStore = false,
     idUser: number | null = null,
   ): Promise<LoginResult> {
+    // The key store could not be read: the server would refuse the account, which would then be removed.
+    if (!credentials.password) {
+      this.showChangeFailure();
+      return failure();
+    }
     this.loaderService.incrementCounter();
     const check = await firstValueFrom(this.checkUser(credentials, isChangeAccount));
     if (isAccepted(check)) {
@@ -234,21 +239,23 @@ export class LoginService {
 
   /**
    * Signs in with the first stored account that the server accepts, starting with the account of a session whose records
-   * were lost. Refused accounts stay stored.
+   * were lost. Refused accounts stay stored. Without an answer the next account is not tried.
    */
   async tryLoginWithAnyCachedAccount(): Promise<LoginResult> {
     const lastName = this.loggedSessionService.getMyCredentialsFromCache()?.usernameOrEmail;
     const isLast = ({ credentials }: StoredAccount) => credentials.usernameOrEmail === lastName;
-    const accounts = this.accountsService.getStoredAccounts().sort((one, other) => Number(isLast(other)) - Number(isLast(one)));
+    const accounts = this.accountsService
+      .getStoredAccounts()
+      .filter(({ credentials }) => credentials.password)
+      .sort((one, other) => Number(isLast(other)) - Number(isLast(one)));
     if (!accounts.length) return failure(LoginError.STANDARD_LOGOUT);
     this.loaderService.incrementCounter();
     for (const { credentials } of accounts) {
       const check = await firstValueFrom(this.checkUser(credentials, true));
       if (isAccepted(check)) return this.processSuccessCheckUser(check, credentials, true);
-      if (typeof check === 'string') {
-        this.loaderService.decrementCounter();
-        return failure(errorOfMarker(check));
-      }
+      if (check === Refusal.CREDENTIALS || check === Refusal.ACCOUNT) continue;
+      this.loaderService.decrementCounter();
+      return failure(check === null ? LoginError.NO_ERROR : errorOfMarker(check));
     }
     this.loaderService.decrementCounter();
     return failure();

@@ -224,6 +224,14 @@ describe('LoginService', () => {
     },
   );
 
+  it('does not ask the server about an account whose password could not be read', async () => {
+    const login = start();
+    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo')]);
+    await login.login({ usernameOrEmail: 'leo', password: '' }, true);
+    expect([asked(CHECK), rememberedNames()]).toEqual([[], ['leo']]);
+    expect(dialogs.showErrorMessage).toHaveBeenCalledWith('error_change_account');
+  });
+
   it('removes no other account with the same e-mail address', async () => {
     const login = start();
     const shared = { usernameOrEmail: 'home@correo.example', password: 'marta-1' };

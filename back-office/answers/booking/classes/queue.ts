@@ -7,11 +7,18 @@ import { isFull } from './places.ts';
 
 export const MINUTES_TO_DECIDE = 15;
 
+/** Nobody in an open waiting list is served before the others: who is on it books like everybody else. */
+function hasOpenList({ activities, activityCategories, centers }: World, { activityId }: Session): boolean {
+  const category = find(activityCategories, find(activities, activityId)?.categoryId ?? null);
+  return find(centers, category?.centerId ?? null)?.hasOpenWaitingLists ?? false;
+}
+
 /**
  * Gives places that came free to those who wait: at once, or held for a while for a member who wanted to be asked.
  * Places get free unnoticed when their time to pay runs out, so every look at a class moves its queue first.
  */
 export function moveQueue(world: World, session: Session): void {
+  if (!session.waiting.length || hasOpenList(world, session)) return;
   while (!session.cancelled && session.start > new Date()) {
     if (session.heldFor) {
       if (session.heldFor.until > Date.now()) return;

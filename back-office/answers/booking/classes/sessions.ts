@@ -1,10 +1,11 @@
 import { signedIn, type MemberCall, type Route } from '../../../api.ts';
 import { debtReply, due, paidStatus } from '../../../data/booking/debts.ts';
 import type { Place, Session } from '../../../data/booking/sessions.ts';
-import { stamp, timeText } from '../../../dates.ts';
+import { at, stamp, timeText, VISIBLE_DAYS } from '../../../dates.ts';
 import { refuse, refuseWithStatus } from '../../../reply.ts';
 import { find } from '../../../world.ts';
 import { agendaOf, barrierOf, personReply } from '../members.ts';
+import { opensDoorsAt } from '../doors.ts';
 import { transactionsReply } from '../receipts.ts';
 import { voucherReply, worthwhileVouchers } from '../vouchers.ts';
 import { askedSession, standing } from './joining.ts';
@@ -14,8 +15,7 @@ import { offerFor, sameDay } from './offers.ts';
 import { countPeople, placeOf, placesOf } from './places.ts';
 import { MINUTES_TO_DECIDE, moveQueue } from './queue.ts';
 
-const HOUR = 3_600_000;
-const ORDERED = 1;
+const ListMode = { OPEN: 0, ORDERED: 1 } as const;
 const GONE = 1;
 
 /** A day as the calendar's requests write it, "dd-MM-yyyy". */
@@ -34,7 +34,7 @@ function calendar(call: MemberCall) {
   const barrier = barrierOf(call, sender);
   const own = world.activityCategories.filter(({ centerId }) => centerId === sender.centerId).map(({ id }) => id);
   return world.sessions
-    .filter(({ start }) => start >= from && start < until)
+    .filter(({ start }) => start >= from && start < until && start < at(VISIBLE_DAYS + 1))
     .sort((one, other) => one.start.getTime() - other.start.getTime())
     .flatMap((session) => {
       const activity = find(world.activities, session.activityId);
@@ -67,12 +67,12 @@ function calendar(call: MemberCall) {
     });
 }
 
-const readersReply = ({ doors, start, end }: Session) =>
-  doors.map(({ id, name }) => ({
+const readersReply = (session: Session) =>
+  session.doors.map(({ id, name }) => ({
     id_reader: id,
     name,
-    allowed_from: stamp(start.getTime() - HOUR),
-    allowed_until: stamp(end),
+    allowed_from: stamp(opensDoorsAt(session)),
+    allowed_until: stamp(session.end),
   }));
 
 /** What the pages of classes and of course days both read. */
@@ -244,5 +244,8 @@ export const routes: Route[] = [
   signedIn('POST', 'activities/getUserActivityCalendar.php', (call) => ({ activity_calendar: oneSession(call) })),
   signedIn('POST', 'users/getUserDeletedActivityBooking.php', lostBooking),
 
-  signedIn('GET', 'settings/waiting-lists', () => ({ waiting_list_mode: ORDERED, minutes_to_decide: MINUTES_TO_DECIDE })),
+  signedIn('GET', 'settings/waiting-lists', (call) => ({
+    waiting_list_mode: call.center().hasOpenWaitingLists ? ListMode.OPEN : ListMode.ORDERED,
+    minutes_to_decide: MINUTES_TO_DECIDE,
+  })),
 ];

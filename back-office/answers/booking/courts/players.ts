@@ -1,6 +1,6 @@
 import type { Call, MemberCall } from '../../../api.ts';
 import { cents, debt, debtReply } from '../../../data/booking/debts.ts';
-import { FIRST_GUEST, player, type Player } from '../../../data/booking/resources.ts';
+import { FIRST_GUEST, player, type Player, type ResourceCategory, type SlotLength } from '../../../data/booking/resources.ts';
 import type { Member } from '../../../data/members.ts';
 import { find, type World } from '../../../world.ts';
 import { playerName } from './courts.ts';
@@ -25,10 +25,18 @@ export function readPlayers(call: MemberCall): { ids: number[]; guests: number }
   };
 }
 
-/** A price in equal parts; the first one also pays the odd cents. */
-export function split(price: number, parts: number): number[] {
-  const part = Math.floor(Math.round(price * 100) / parts) / 100;
-  return Array.from({ length: parts }, (_, index) => (index === 0 ? cents(price - part * (parts - 1)) : part));
+/** What a player pays, and a guest. */
+export const partOf = ({ maxUsers }: ResourceCategory, { price }: SlotLength): number => cents(price / maxUsers);
+
+/**
+ * Who joins pays the usual part. Who booked pays what is left, also of a court that is not full; what they have paid
+ * stays theirs.
+ */
+export function shareOut(price: number, part: number, [owner, ...others]: Player[], joining: readonly Player[]): void {
+  const sum = (): number => cents(others.reduce((total, one) => total + one.debt.price, 0));
+  const settled = owner.debt.voucher === null ? owner.debt.paid : owner.debt.price;
+  for (const { debt: owed } of joining) owed.price = Math.max(0, Math.min(part, cents(price - settled - sum())));
+  owner.debt.price = cents(price - sum());
 }
 
 /** People without an account get a row of their own, so that the one who brings them can pay for each. */

@@ -9,7 +9,7 @@ import { agendaOf, isBusy } from '../members.ts';
 import { transactionsReply } from '../receipts.ts';
 import { usableVouchers, voucherReply, worthwhileVouchers } from '../vouchers.ts';
 import { cancelBooking, categoryOfResource, isKept, playerName } from './courts.ts';
-import { memberOf, newGuests, playerReply, readPlayers, split } from './players.ts';
+import { memberOf, newGuests, partOf, playerReply, readPlayers, shareOut } from './players.ts';
 import { editLimit } from './slots.ts';
 
 const HOUR = 3_600_000;
@@ -57,7 +57,8 @@ function bookingReply(call: MemberCall) {
   const debts = booking.players.map((one) => one.debt);
   // Nobody owes anything for a cancelled booking.
   const settled = isOpen ? {} : { total_due_to_pay: 0, time_to_dead: 0 };
-  const vouchers = isOpen && due(own.debt) > 0 ? usableVouchers(world, sender.id, 'BOOKING', debts.length) : [];
+  const canUseVoucher = isOpen && due(own.debt) > 0;
+  const vouchers = canUseVoucher ? usableVouchers(world, sender.id, 'BOOKING', debts.length) : [];
   const { light } = resource;
   return {
     ...debtReply(own.debt),
@@ -86,7 +87,7 @@ function bookingReply(call: MemberCall) {
       booking.players.map((one) => ({ debt: one.debt, ownerId: one.hostedBy })),
     ),
     vouchers: vouchers.map((voucher) => ({ ...voucherReply(voucher), needed_slots_for_entire_payment: debts.length })),
-    worthwhile_vouchers: vouchers.length > 0 ? [] : worthwhileVouchers(world, own.debt.price, 'BOOKING'),
+    worthwhile_vouchers: vouchers.length > 0 || !canUseVoucher ? [] : worthwhileVouchers(world, own.debt.price, 'BOOKING'),
     readers: isOpen
       ? [
           {
@@ -137,7 +138,7 @@ function requestLight(call: MemberCall): void {
   booking.light.isOn = true;
 }
 
-/** Who has paid stays; what they left open is split anew among the others. */
+/** Who has paid stays. */
 function changePlayers(call: MemberCall): void {
   const { world, sender } = call;
   const booking = askedBooking(call);
@@ -155,18 +156,17 @@ function changePlayers(call: MemberCall): void {
   if (!Number.isInteger(guests) || guests < 0 || people > category.maxUsers) refuse(PlayersError.TOO_MANY);
   if (people < Math.min(category.minUsers, booking.players.length)) refuse(PlayersError.TOO_FEW);
 
-  const priceOf = (players: Player[]): number => cents(players.reduce((total, one) => total + one.debt.price, 0));
-  const price = priceOf(booking.players);
+  const price = sum(
+    booking.players.map((one) => one.debt),
+    (owed) => owed.price,
+  );
   const { payBy } = kept.find(({ memberId }) => memberId === sender.id)!.debt;
-  booking.players = [
-    ...kept,
-    ...added.map(({ id }) => player(id, debt(0, { payBy }))),
-    ...newGuests(world, guests, sender.id).map((guest) => ({ ...guest, debt: debt(0, { payBy }) })),
-  ];
-  const settled = booking.players.filter(hasSettled);
-  const open = booking.players.filter((one) => !hasSettled(one));
-  const parts = split(price - priceOf(settled), Math.max(1, open.length));
-  open.forEach((one, index) => (one.debt.price = parts[index]));
+  const joining = [...added.map(({ id }) => player(id, debt(0))), ...newGuests(world, guests, sender.id)];
+  for (const one of joining) one.debt = debt(0, { payBy });
+  booking.players = [...kept, ...joining];
+  const minutes = (booking.end.getTime() - booking.start.getTime()) / 60_000;
+  const length = category.lengths.find((one) => one.minutes === minutes) ?? category.lengths[0];
+  shareOut(price, partOf(category, length), booking.players, joining);
 }
 
 export const routes: Route[] = [

@@ -9,19 +9,21 @@ import {
   type SlotLength,
 } from '../../../data/booking/resources.ts';
 import type { Member } from '../../../data/members.ts';
-import { at, stamp } from '../../../dates.ts';
+import { at, dayText, stamp } from '../../../dates.ts';
 import { refuse, refuseInData, refuseWithStatus, WholeReply } from '../../../reply.ts';
 import { find, type World } from '../../../world.ts';
 import { discountOf, spendDiscount } from '../discounts.ts';
 import { isFilledIn } from '../forms.ts';
 import { agendaOf, barrierOf, isBusy, type Barrier } from '../members.ts';
 import { worthwhileVouchers } from '../vouchers.ts';
-import { bookingsAt, isPlaying } from './courts.ts';
-import { memberOf, newGuests, readPlayers, split } from './players.ts';
+import { bookingsAt, isKept, isPlaying } from './courts.ts';
+import { memberOf, newGuests, partOf, readPlayers, shareOut } from './players.ts';
 
 const HOUR = 3_600_000;
 const DAYS_OPEN = 14;
 const EDIT_HOURS = 2;
+/** Nobody books more courts than that for one day. */
+const MAX_A_DAY = 2;
 const MUST_NAME_ALL = 2;
 
 const Unavailable = { OCCUPIED: 1, NOT_YET: 2, CLOSED: 3 } as const;
@@ -37,6 +39,7 @@ const BookError = {
   TOO_MANY: 6,
   DISCOUNT: 8,
   BUSY: 9,
+  ENOUGH_FOR_DAY: 10,
   FORM: 13,
   TOO_FEW: 15,
   OTHER_BUSY: 16,
@@ -128,8 +131,7 @@ function readWish(call: MemberCall, from: string, to: string): Wish | undefined 
   return length && category.bookedOnline ? { category, period, length } : undefined;
 }
 
-/** The part of each when as few play as may: with more players it gets cheaper, never dearer. */
-const personalPrice = ({ category, length }: Wish): number => cents(length.price / category.minUsers);
+const personalPrice = ({ category, length }: Wish): number => partOf(category, length);
 
 function resourcesOfSlot(call: MemberCall) {
   const { world, sender } = call;
@@ -170,8 +172,12 @@ function slotError({ world }: MemberCall, resource: Resource, period: Period): n
 function playerError(call: MemberCall, member: Member, { start, end }: Period): number {
   const barrier = barrierOf(call, member);
   if (barrier) return BARRIER[barrier];
-  if (!isBusy(agendaOf(call.world, member.id), start, end)) return 0;
-  return member === call.sender ? BookError.BUSY : BookError.OTHER_BUSY;
+  const isSender = member === call.sender;
+  if (isBusy(agendaOf(call.world, member.id), start, end)) return isSender ? BookError.BUSY : BookError.OTHER_BUSY;
+  const sameDay = call.world.resourceBookings.filter(
+    (booking) => booking.ownerId === member.id && dayText(booking.start) === dayText(start) && isKept(call.world, booking),
+  );
+  return isSender && sameDay.length >= MAX_A_DAY ? BookError.ENOUGH_FOR_DAY : 0;
 }
 
 /** What the slot would cost the sender, or another player whom the sender wants to add. */
@@ -213,13 +219,11 @@ function book(call: MemberCall): WholeReply {
   const discount = discountOf(call, BookError.DISCOUNT);
 
   const players = [...members.map(({ id }) => player(id, debt(0))), ...newGuests(world, guests, sender.id)];
-  const parts = split(length.price, people);
-  parts[0] = cents(parts[0] * (1 - (discount?.percentage ?? 0) / 100));
-  players.forEach((one, index) => {
-    const price = parts[index];
-    const terms = { deposit: people === 1 && price > category.deposit ? category.deposit : 0 };
-    one.debt = category.paidOnline && price > 0 ? debtToPaySoon(price, terms) : debt(price, terms);
-  });
+  const ownPart = people === 1 ? length.price : personalPrice(wish);
+  const price = cents(length.price - (ownPart * (discount?.percentage ?? 0)) / 100);
+  const terms = { deposit: people === 1 && price > category.deposit ? category.deposit : 0 };
+  for (const one of players) one.debt = category.paidOnline ? debtToPaySoon(0, terms) : debt(0, terms);
+  shareOut(price, personalPrice(wish), players, players.slice(1));
   spendDiscount(discount, sender.id);
   const id = Math.max(...world.resourceBookings.map((booking) => booking.id)) + 1;
   world.resourceBookings.push(newBooking(id, resource.id, [period.start, period.end], players));

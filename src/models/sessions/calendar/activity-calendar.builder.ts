@@ -64,7 +64,7 @@ export class ActivityCalendarBuilder {
     });
   }
 
-  /** Centre and languages are read once for all rows: a month may hold a thousand sessions. */
+  /** A month may hold a thousand sessions: centre and languages are read once, and a row is built when it is first shown. */
   async buildTextRowDTOs(sessions: readonly ActivitySessionDto[]): Promise<ActivitySessionRow[]> {
     if (!sessions.length) return [];
     const [appData, languages] = await Promise.all([
@@ -72,14 +72,20 @@ export class ActivityCalendarBuilder {
       firstValueFrom(this.languageService.getLanguages()),
     ]);
     const languageNames = new Map(languages.map(({ id, name }) => [id, this.translateService.instant(name) as string]));
-    return sessions.map((session) => ({
-      idActivityCalendar: session.idActivityCalendar,
-      idActivity: session.idActivity,
-      textRowData: {
-        ...this.buildRow(session, appData?.allowShowAttendance ?? false),
-        languageName: (session.idLanguage && languageNames.get(session.idLanguage)) || '',
-      },
-    }));
+    const build = (session: ActivitySessionDto): TextRowDto => ({
+      ...this.buildRow(session, appData?.allowShowAttendance ?? false),
+      languageName: (session.idLanguage && languageNames.get(session.idLanguage)) || '',
+    });
+    return sessions.map((session) => {
+      let row: TextRowDto | undefined;
+      return {
+        idActivityCalendar: session.idActivityCalendar,
+        idActivity: session.idActivity,
+        get textRowData() {
+          return (row ??= build(session));
+        },
+      };
+    });
   }
 
   private buildRow(session: ActivitySessionDto, allowShowAttendance: boolean): TextRowDto {

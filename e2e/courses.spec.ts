@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, tap, tell, test } from './app.ts';
+
+const bar = (page: Page) => page.locator('.action-bar:visible');
+
+/** From the dashboard through the categories. */
+async function openCourse(page: Page, ...names: string[]): Promise<void> {
+  await page.locator('add-button').first().click();
+  await page.locator('ion-segment-button', { hasText: 'Cursos' }).click();
+  for (const name of names) await page.locator('icon-card, course-row').filter({ hasText: name }).click();
+  await expect(page.getByRole('heading', { name: names.at(-1)!, level: 1 })).toBeVisible();
+}
+
+test('joins a course and pays it when its time is nearly over', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page);
+  await openCourse(page, 'Natación', 'Natación para adultos', 'Mejora tu estilo');
+  let requests = 0;
+  page.on('request', (request) => (requests += Number(request.url().includes('joinCourse'))));
+
+  await page.getByRole('button', { name: 'Inscribirme' }).dblclick();
+  await tap(page, 'Aceptar');
+  await page.getByLabel(/largos/).fill('12');
+  await tap(page, 'Reservar');
+  await expect(page.locator('ion-alert')).toContainText('Precio: 80€');
+  await tap(page, 'Confirmar');
+  await expect(bar(page)).toContainText('Tiempo para pagar: ');
+  expect(requests).toBe(1);
+
+  await tap(page, 'Pagar ahora');
+  const payment = page.frameLocator('iframe');
+  await payment.getByRole('button', { name: /^Pagar/ }).click();
+  await expect(payment.getByText('Pago hecho')).toBeVisible();
+  // The payment page closes itself.
+  await page.clock.fastForward('20:00');
+  await expect(page.getByText('Recibos')).toBeVisible();
+  await expect(bar(page)).toHaveCount(0);
+});
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /CONTENT_LENGTH_MISMATCH/ });
+
+  test('shows the place on the waiting list that the member has all the same, and gives it back', async ({ page }) => {
+    await signIn(page);
+    await openCourse(page, 'Natación', 'Natación para adultos', 'Travesías: aguas abiertas');
+    await tell({ for: 'activities/joinWaitingCourse.php', lost: true });
+    await tap(page, 'Apuntarme a la lista de espera', 'Confirmar');
+    await expect(page.locator('course-details')).toContainText('En lista de espera');
+    await expect(bar(page)).toHaveCount(0);
+
+    await tap(page, 'Elige una opción');
+    await page.getByText('Salir de la lista de espera').click();
+    await tap(page, 'Confirmar');
+    await expect(page).toHaveURL('/bookings/course/list');
+    await page.goBack();
+    await expect(bar(page)).toContainText('No quedan plazas');
+  });
+});
+
+test('chooses the last day in a running course, and stays after all', async ({ page }) => {
+  await signIn(page);
+  await openCourse(page, 'Natación', 'Natación para adultos', 'Crol desde cero');
+  const leavingDay = page.locator('icon-item', { hasText: 'Baja del curso' });
+  await tap(page, 'Dejar', 'Confirmar');
+  await expect(leavingDay).toContainText('Mañana');
+
+  await tap(page, 'Dejar');
+  await expect(page.getByText(/^Tu baja está prevista para el \d\d-\d\d-\d{4}/)).toBeVisible();
+  await tap(page, 'Cancelar');
+  await expect(page.locator('course-details')).toContainText('Tienes plaza');
+  await expect(leavingDay).toHaveCount(0);
+});

@@ -1,0 +1,159 @@
+import { Component, computed, effect, ElementRef, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { AppModule } from '@app/models/center/app-data';
+import { parseDate } from '@app/models/common/parse-date';
+import type { ResourceScheduleDuration } from '@app/models/resources/resource-schedule';
+import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
+import { BookingCategoryType } from '@app/models/sessions/categories/booking-category-type';
+import { CategoryDefaultView } from '@app/models/sessions/categories/category-default-view';
+import type { CourseCategory } from '@app/models/sessions/categories/course-category';
+import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
+import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/bookings/booking-categories.service';
+import { type PackCategory, PacksService } from '@app/services/packs/packs.service';
+import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { TranslateService } from '@ngx-translate/core';
+import { startOfDay } from 'date-fns';
+import { firstValueFrom, map } from 'rxjs';
+import { ActivityDailySessionsComponent } from './activity-daily-sessions.component';
+import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
+import { parentOf } from '../../courses/catalogue/parent-category';
+import { PackCategoryComponent } from '../../packs/list/pack-category.component';
+import { ActivityMonthSessionsComponent } from './month/activity-month-sessions.component';
+import { SelectCategoryListComponent } from './select-category-list.component';
+
+export type BookableCategory = ActivityCategory | ResourceCategory | PackCategory;
+
+enum CategoriesToShow {
+  RESOURCES_AND_ACTIVITIES = 0,
+  COURSE = 1,
+}
+
+/** Where a new booking starts: the centre's categories, and in place of them the one that was opened. */
+@Component({
+  selector: 'app-select-activity-pack-or-resource-category',
+  imports: [
+    ActivityDailySessionsComponent,
+    ActivityMonthSessionsComponent,
+    CourseCategoryListComponent,
+    PackCategoryComponent,
+    ResourceScheduleComponent,
+    SelectCategoryListComponent,
+    SharedComponentsModule,
+  ],
+  templateUrl: './select-activity-pack-or-resource-category.page.html',
+  styleUrl: './find.page.css',
+})
+export class SelectActivityPackOrResourceCategoryPage {
+  private readonly applicationService = inject(ApplicationService);
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly bookingCategoriesService = inject(BookingCategoriesService);
+  private readonly datesService = inject(DatesService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly packsService = inject(PacksService);
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly routingService = inject(RoutingService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  protected readonly categories = load({ ask: () => this.loadCategories() });
+  protected readonly bookable = computed(() => this.categories.value()?.bookable ?? []);
+  protected readonly courses = computed(() => this.categories.value()?.courses ?? []);
+
+  private readonly hasOnlyCourses = computed(() => this.courses().length > 0 && this.bookable().length === 0);
+  private readonly hasOneCategory = computed(() => this.bookable().length + this.courses().length === 1);
+
+  protected readonly selectedTab = linkedSignal<CategoriesToShow>(() =>
+    this.hasOnlyCourses() ? CategoriesToShow.COURSE : CategoriesToShow.RESOURCES_AND_ACTIVITIES,
+  );
+  protected readonly tabs = computed(() => {
+    const [bookings, courses] = ['bookings', 'course_registrations'].map((key) => this.translateService.translate(key)());
+    return [
+      { id: CategoriesToShow.RESOURCES_AND_ACTIVITIES, text: bookings },
+      { id: CategoriesToShow.COURSE, text: courses },
+    ];
+  });
+
+  private readonly chosen = signal<BookableCategory | null>(null);
+  /** A centre with a single category opens it at once. */
+  protected readonly opened = computed(() => this.chosen() ?? (this.hasOneCategory() ? (this.bookable()[0] ?? null) : null));
+  protected readonly openedResource = computed(() => (this.view() === 'resource' ? (this.opened() as ResourceCategory) : null));
+  protected readonly openedPack = computed(() => (this.view() === 'pack' ? (this.opened() as PackCategory) : null));
+  protected readonly selectedCourseCategory = signal<CourseCategory | null>(null);
+
+  protected readonly view = computed(() => {
+    const category = this.opened();
+    if (!category) return this.selectedTab() === CategoriesToShow.COURSE ? 'courses' : 'categories';
+    if (category.type !== BookingCategoryType.ACTIVITY) return category.type;
+    return (category as ActivityCategory).defaultView === CategoryDefaultView.MONTHLY ? 'month' : 'day';
+  });
+
+  /** Stays while the page lives, also when another category is opened. */
+  protected readonly selectedDate = signal(startOfDay(new Date()));
+  protected readonly selectedDuration = signal<ResourceScheduleDuration | undefined>(undefined);
+  protected readonly minDate = startOfDay(new Date());
+  protected readonly maxDate = toSignal(this.readLastVisibleDay());
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Select category');
+    effect(() => this.nameBrowserTab());
+  }
+
+  ionViewDidEnter(): void {
+    this.nameBrowserTab();
+    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  protected goToSelectedCategory(category: BookableCategory): void {
+    this.chosen.set(category);
+  }
+
+  protected changeTab(tab: CategoriesToShow): void {
+    this.selectedTab.set(tab);
+    this.selectedCourseCategory.set(null);
+  }
+
+  protected goBack(): void {
+    const courseCategory = this.selectedCourseCategory();
+    if (courseCategory) this.selectedCourseCategory.set(parentOf(courseCategory, this.courses()));
+    else if (this.chosen()) this.chosen.set(null);
+    else this.routingService.goToDashboard();
+  }
+
+  private nameBrowserTab(): void {
+    const isClass = this.view() === 'day' || this.view() === 'month';
+    this.utilitiesService.setBrowserTitle(isClass ? 'mactivities.select_activity' : 'select_category');
+  }
+
+  private async loadCategories() {
+    const [center, categories, packs] = await Promise.all([
+      firstValueFrom(this.applicationService.getApplicationData()),
+      this.bookingCategoriesService.getAll(),
+      firstValueFrom(this.packsService.getPackCategories()),
+    ]);
+    if (!categories) return null;
+    const { activities, resources, courses } = categories;
+    const bookable: BookableCategory[] = [...onlyAvailableOnline(activities), ...onlyAvailableOnline(resources), ...packs];
+    return { bookable, courses: center?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(courses) : [] };
+  }
+
+  private readLastVisibleDay() {
+    const last = parseDate(inject(LoggedSessionService).getMyDetails().furthestVisibleTimestamp);
+    return this.datesService
+      .parseDateInCenterTimeToDeviceTime(last)
+      .pipe(map((date) => (Number.isNaN(date.getTime()) ? undefined : startOfDay(date))));
+  }
+}

@@ -1,0 +1,180 @@
+import { Component, computed, DestroyRef, inject, input, model, output } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { withLoader } from '@app/core/feedback/with-loader';
+import { ApplicationService } from '@app/core/session/application.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { FeatureFlag } from '@app/core/updates/feature-flag';
+import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
+import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
+import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
+import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { SessionsService } from '@app/services/activities/sessions.service';
+import { DiscountsService } from '@app/services/discounts/discounts.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { TranslateService } from '@ngx-translate/core';
+import { defer, firstValueFrom } from 'rxjs';
+import type { SessionAction } from '../session-actions';
+import { SessionDetailsComponent } from '../session-details.component';
+
+/** What a session costs, what can be chosen with it, and the way in: to the class or to its waiting list. */
+@Component({
+  selector: 'activity-session-option-details',
+  imports: [IonSelect, IonSelectOption, SessionDetailsComponent, SharedComponentsModule],
+  templateUrl: './activity-session-option-details.component.html',
+  styleUrl: './activity-session-option-details.component.css',
+})
+export class ActivitySessionOptionDetailsComponent {
+  private readonly activityJoinCase = inject(ActivityJoinCase);
+  private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
+  private readonly discountsService = inject(DiscountsService);
+  private readonly featureFlagsService = inject(FeatureFlagsService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly member = inject(SessionRecords).member;
+  private readonly sessionsService = inject(SessionsService);
+  private readonly translateService = inject(TranslateService);
+
+  readonly session = model.required<ActivitySessionOption>();
+  readonly equipment = model.required<EquipmentOption | null>();
+  readonly actions = input.required<readonly SessionAction[]>();
+  /** Null when the member may book already. */
+  readonly secondsToOpening = input.required<number | null>();
+
+  readonly reloadSession = output();
+  readonly selectedAction = output<ActivityBookingAction>();
+
+  protected readonly Action = ActivityBookingAction;
+  protected readonly center = ApplicationService.center;
+
+  /** The session or a place on its waiting list. */
+  protected readonly canBook = computed(() => this.session().canJoin() || this.session().canJoinToWaitingList());
+  protected readonly showGuests = computed(() => this.session().nGuests > 0 || this.session().canGuestsBeAddedToTheSession());
+  protected readonly canInsertDiscount = computed(() =>
+    this.session().canInsertDiscount(this.center()?.hasActiveDiscounts() ?? false),
+  );
+  protected readonly hasChoices = computed(() => {
+    const { discount, equipment } = this.session();
+    const canChoose = this.session().canJoin() && equipment.length > 0;
+    return canChoose || this.showGuests() || this.canInsertDiscount() || discount !== null;
+  });
+  /** The next guest's; when no more can come, the last one's. */
+  protected readonly guestPrice = computed(() => {
+    const { guestPrices, nGuests } = this.session();
+    return guestPrices[nGuests] ?? guestPrices.at(-1) ?? 0;
+  });
+  protected readonly discountedPrice = computed(() => {
+    const { discount, userInfo } = this.session();
+    return userInfo.price * (1 - (discount?.percentageDiscount ?? 0) / 100);
+  });
+  protected readonly showPrice = computed(() => {
+    const { paymentData, price } = this.session();
+    return this.session().canJoin() && (paymentData.idMembership === null || price > 0);
+  });
+  protected readonly cancelledReason = computed(() => {
+    const { cancelledReason, cancelledReasonCode } = this.session();
+    return cancelledReason || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
+  });
+
+  /** A membership first; else the vouchers that can pay, or the one that will. */
+  protected readonly bestPaymentOption = computed(() => {
+    const { autoPayWithVoucher, paymentData } = this.session();
+    const { bestOption, idMembership, vouchers } = paymentData;
+    const membership =
+      bestOption === BestBookingOptionType.MEMBERSHIP && this.member()?.activeMemberships.find(({ id }) => id === idMembership);
+    if (membership) {
+      const text = this.translate('includedInYourMembership').replace('%membershipName%', () => membership.name);
+      return { icon: 'fal fa-address-card', text };
+    }
+    const [voucher] = vouchers;
+    if (!voucher) return null;
+    const text = autoPayWithVoucher
+      ? this.translate('autoVoucherPayment')
+          .replace('%nSlots%', String(voucher.neededSlots))
+          .replace('%voucherName%', () => voucher.name)
+      : this.translate('ableToUseVouchersToPay').replace('%vouchersNames%', () => vouchers.map(({ name }) => name).join(', '));
+    return { icon: 'fal fa-receipt', text };
+  });
+
+  /** In the last five minutes they are counted; before, the moment is named. */
+  protected readonly joinError = computed(() => {
+    const session = this.session();
+    const seconds = this.secondsToOpening() ?? 0;
+    if (session.hasUnableToBookBeforeDatetimeError(seconds)) {
+      return this.translate(seconds >= 60 ? 'error.joinActivity.countDown' : 'error.joinActivity.countDownWithoutMinutes')
+        .replace('%minutes%', String(Math.floor(seconds / 60)))
+        .replace('%seconds%', String(seconds % 60));
+    }
+    return this.translate(`error.joinActivity.${session.userInfo.error}`)
+      .replace('%date%', this.datesService.getDateMonthYearNumericFormat(session.firstBookableTimestamp))
+      .replace('%time%', this.datesService.getTimeInHoursMinutes(session.firstBookableTimestamp));
+  });
+
+  protected readonly join = action(async () => {
+    const session = this.session();
+    const type = session.canJoin() ? ActivityJoinType.JOIN_STANDARD : ActivityJoinType.JOIN_WAITING_LIST;
+    const formValues = await this.activityJoinCase.getFormData(type, session, this.center()!);
+    if (!formValues) return;
+    const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
+    if (enrollmentType === undefined) return;
+    const options = { equipment: this.equipment(), enrollmentType };
+    const request = defer(() => this.activityJoinCase.execute(session, formValues, type, options));
+    const result = await firstValueFrom(withLoader(this.loaderService, request));
+    await this.activityJoinCase.handleResponse(result);
+    if (!this.destroyRef.destroyed) this.reloadSession.emit();
+  });
+
+  protected readonly insertDiscount = action(async () => {
+    const code = await this.discountsService.getInsertDiscountDialog();
+    const discount = code && (await firstValueFrom(this.discountsService.checkDiscountCode(code)));
+    if (discount && !this.destroyRef.destroyed) this.change((session) => session.applyDiscount(discount));
+  });
+
+  protected addGuest(): void {
+    this.change((session) => session.addGuest());
+  }
+
+  protected removeGuest(): void {
+    this.change((session) => session.removeGuest());
+  }
+
+  protected removeDiscount(): void {
+    this.change((session) => session.removeDiscount());
+  }
+
+  protected openGuestPrices(): void {
+    const dialog = () => import('@app/shared/dialogs/guest-prices.dialog').then(({ GuestPricesDialog }) => GuestPricesDialog);
+    void this.dialogService.open(dialog, { data: this.session().guestPrices });
+  }
+
+  /**
+   * How the member wants to get a place of an ordered list; null for a list that asks nobody. Undefined: the member has
+   * turned back, or nobody knows what the list does. It may book and charge by itself.
+   */
+  private async askEnrollmentType(): Promise<WaitingListEnrollmentType | null | undefined> {
+    if (this.featureFlagsService.getUndoneFeatureFlagsFromCache()?.includes(FeatureFlag.WAITING_LIST)) return null;
+    const settings = await firstValueFrom(withLoader(this.loaderService, this.sessionsService.getWaitingListSettings()));
+    if (!settings) return undefined;
+    if (settings.mode === WaitingListMode.OPEN) return null;
+    const dialog = () => import('./activity-enrollment-type.dialog').then((m) => m.ActivityEnrollmentTypeDialog);
+    return this.dialogService.open<WaitingListEnrollmentType>(dialog, { data: settings.minutesToDecide });
+  }
+
+  private change(change: (session: ActivitySessionOption) => void): void {
+    const session = this.session().copy();
+    change(session);
+    this.session.set(session);
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

@@ -1,0 +1,106 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
+import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
+import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { ModalService } from '@app/shared/modals/modal.service';
+import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
+import type { LoadedSession } from '../loaded-session';
+import type { SessionAction } from '../session-actions';
+import { SessionDetailsComponent } from '../session-details.component';
+
+/** What still matters of a booking: what is due and until when, how it can be left, and what was paid. */
+@Component({
+  selector: 'activity-session-attended-details',
+  imports: [PaymentsSectionComponent, SessionDetailsComponent, SharedComponentsModule],
+  templateUrl: './activity-session-attended-details.component.html',
+})
+export class ActivitySessionAttendedDetailsComponent {
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  readonly loaded = input.required<LoadedSession<ActivitySessionAttended>>();
+  readonly actions = input.required<readonly SessionAction[]>();
+  readonly paymentMode = model.required<PaymentOption>();
+  /** Null without a limit. */
+  readonly secondsToPay = input.required<number | null>();
+
+  readonly selectedAction = output<ActivityBookingAction>();
+  readonly payLateCancellation = output();
+
+  protected readonly Action = ActivityBookingAction;
+  protected readonly modalService = inject(ModalService);
+
+  protected readonly session = computed(() => this.loaded().session);
+  protected readonly hasEnded = computed(() => this.session().hasSessionEnded(this.loaded().now));
+  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
+  protected readonly showCancelledReason = computed(() => {
+    const { cancelledReason, cancelledReasonCode } = this.session();
+    return cancelledReason !== '' || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
+  });
+
+  protected readonly canCancelOnlyLate = computed(() => {
+    const { canCancelStandard, lateCancellation } = this.session();
+    return !canCancelStandard && (lateCancellation?.canCancel ?? false);
+  });
+
+  /** How the booking can be left; the empty text when there is nothing to say about it. */
+  protected readonly cancelMessage = computed(() => {
+    const session = this.session();
+    const { now } = this.loaded();
+    if (session.hasSessionStarted(now) || session.isPaymentOnlinePending()) return '';
+    if (this.canCancelOnlyLate()) return this.describeLateCancellation(session);
+    if (!session.cancelLimitTimestamp) return session.canCancelStandard ? '' : this.translate('canNotDeleteBooking');
+    const hasPassed = session.hasCancelSessionLimitPassed(now);
+    if (!session.canCancelStandard && !hasPassed) return this.translate('canNotDeleteBooking');
+    return this.translate(session.canCancelStandard ? 'cancelBookingUntil' : 'cancelBookingUntilPast')
+      .replace('%day%', this.datesService.getShortDateWithWeekday(session.cancelLimitTimestamp).toLowerCase())
+      .replace('%time%', this.datesService.getTimeInHoursMinutes(session.cancelLimitTimestamp));
+  });
+
+  protected readonly lateCancellationTexts = computed(() =>
+    this.session().canCancelWithLateCancellationPaymentOrSlot()
+      ? [this.translate('cancel_but_slot_deducted'), this.nameFee('cancel_by_payment_session_recovered')]
+      : [],
+  );
+
+  protected async choosePrice(): Promise<void> {
+    const { deposit, totalDueToPay } = this.session();
+    const choice = await this.dialogService.openPriceDialog([
+      this.utilitiesService.buildPriceItem(PaymentOption.DEPOSIT, deposit),
+      this.utilitiesService.buildPriceItem(PaymentOption.FULL, totalDueToPay),
+    ]);
+    if (choice !== undefined) this.paymentMode.set(choice);
+  }
+
+  private describeLateCancellation(session: ActivitySessionAttended): string {
+    if (!session.hasToPayOrUseSlotLateCancellation()) return this.translate('cancel_without_payment');
+    switch (session.lateCancellation!.type) {
+      case LateCancellationType.PAYMENT:
+        return this.nameFee('cancel_by_payment');
+      case LateCancellationType.SLOT:
+        return this.translate('cancel_by_slot');
+      case LateCancellationType.PAYMENT_OR_SLOT:
+        return this.translate('cancel_by_slot_or_payment');
+    }
+  }
+
+  private nameFee(key: string): string {
+    const fee = roundToCents(this.session().lateCancellation?.price ?? 0);
+    return this.translate(key).replace('%amount%', () => ApplicationService.center()?.showCurrency(fee) ?? '');
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

@@ -1,0 +1,212 @@
+import { Component, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { withLoader } from '@app/core/feedback/with-loader';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import { PaymentItemType } from '@app/models/payment/payment-item-type';
+import type { PaymentOption } from '@app/models/payment/payment-option';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { AccessControlService } from '@app/services/access-control/access-control.service';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { SessionsService } from '@app/services/activities/sessions.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
+import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import { TranslateService } from '@ngx-translate/core';
+import { defer, firstValueFrom } from 'rxjs';
+import type { LoadedSession } from '../loaded-session';
+import type { SessionAction } from '../session-actions';
+import { sessionSections } from '../session-sections';
+import { SessionTrainingComponent } from '../session-training.component';
+import { SessionUsersComponent } from '../session-users.component';
+import { ActivitySessionAttendedDetailsComponent } from './activity-session-attended-details.component';
+import { ActivityTicketsComponent } from './activity-tickets.component';
+import { LiveVideoComponent } from './live-video.component';
+
+/** A session that the member has booked: to pay, to see, to enter and to leave. */
+@Component({
+  selector: 'activity-session-attended',
+  imports: [
+    ActivitySessionAttendedDetailsComponent,
+    ActivityTicketsComponent,
+    LiveVideoComponent,
+    SessionTrainingComponent,
+    SessionUsersComponent,
+  ],
+  template: `
+    @let session = loaded().session;
+    @switch (section()) {
+      @case (Action.GO_USERS) {
+        <session-users [users]="session.attendingUsers" />
+      }
+      @case (Action.GO_TRAINING) {
+        <session-training [html]="session.trainingDescriptionHtml" />
+      }
+      @case (Action.GO_LIVE_VIDEO) {
+        <live-video
+          [startTime]="session.startTimestamp"
+          [youtubeHtml]="session.youtubeBroadcastHtml"
+          [zoomBroadcastData]="session.zoomBroadcastData"
+        />
+      }
+      @case (Action.GO_TICKETS) {
+        <activity-tickets
+          [bookingQRs]="session.bookingQRs"
+          [fullName]="member()?.fullName ?? ''"
+          [totalDueToPay]="session.totalDueToPay"
+        />
+      }
+      @default {
+        <activity-session-attended-details
+          [actions]="actions()"
+          [loaded]="loaded()"
+          [(paymentMode)]="paymentMode"
+          [secondsToPay]="secondsToPay()"
+          (payLateCancellation)="payLateCancellation()"
+          (selectedAction)="selectedActionId.set($event)"
+        />
+      }
+    }
+  `,
+})
+export class ActivitySessionAttendedComponent {
+  private readonly accessControlService = inject(AccessControlService);
+  private readonly activityLeaveCase = inject(ActivityLeaveCase);
+  private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly paymentsService = inject(PaymentsService);
+  private readonly payUseCase = inject(PayUseCase);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionsService = inject(SessionsService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  readonly loaded = input.required<LoadedSession<ActivitySessionAttended>>();
+  readonly actions = input.required<readonly SessionAction[]>();
+  readonly paymentMode = model.required<PaymentOption>();
+  readonly selectedActionId = model.required<ActivityBookingAction>();
+
+  /** The booking may have changed. */
+  readonly reloadSession = output();
+  /** It was not paid in time. */
+  readonly timeOver = output();
+
+  protected readonly Action = ActivityBookingAction;
+  protected readonly member = inject(SessionRecords).member;
+
+  /** Who pays does not leave at the same time. */
+  private readonly busy = signal(false);
+
+  /** While the payment page is open, its result decides. */
+  protected readonly secondsToPay = countDownTo(
+    () => momentIn(this.loaded().session.timeToDead),
+    () => {
+      if (!this.pay.isRunning()) this.timeOver.emit();
+    },
+  );
+
+  protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
+    if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();
+    if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
+    if (selected === ActivityBookingAction.DELETE_BOOKING) await this.leave();
+  });
+
+  private readonly pay = action(async () => {
+    const { idSession, deposit, totalDueToPay, bookedAtTimestamp, deadTimestamp } = this.loaded().session;
+    const request = { id: idSession, deposit, totalDueToPay, isCourse: false, mode: this.paymentMode() };
+    const secondsToDead = this.secondsToPay();
+    if (secondsToDead) {
+      const times = { bookedTimestamp: parseDate(bookedAtTimestamp), deadTimestamp: parseDate(deadTimestamp), secondsToDead };
+      await this.payUseCase.executeWithCountdown({ ...request, ...times });
+    } else {
+      await this.payUseCase.standardExecute(request);
+    }
+    this.reload();
+  }, this.busy);
+
+  /** The fee is paid on the centre's page, which takes the member out of the class. */
+  protected readonly payLateCancellation = action(() => this.payFee(this.loaded().session), this.busy);
+
+  private readonly openDoor = action(async () => {
+    const { readers } = this.loaded().session;
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+  }, this.busy);
+
+  private readonly leave = action(async () => {
+    const session = await this.getFreshSession();
+    const wayOut = session && (await this.chooseWayOut(session));
+    if (wayOut === 'pay') await this.payFee(session!);
+    else if (wayOut === 'leave') await this.giveUp(session!);
+    else if (session !== this.loaded().session) this.reload();
+  }, this.busy);
+
+  /** The free way out may have closed since the page was loaded: nobody agrees to a price that they don't see. */
+  private async getFreshSession(): Promise<ActivitySessionAttended | null> {
+    const { session } = this.loaded();
+    const now = await this.datesService.getCenterCurrentDateTime();
+    if (!session.canCancelStandard || !session.hasCancelSessionLimitPassed(now)) return session;
+    const request = this.sessionsService.getUserSession(session.idSession);
+    const fresh = await firstValueFrom(withLoader(this.loaderService, request));
+    return fresh instanceof ActivitySessionAttended ? fresh : null;
+  }
+
+  private async chooseWayOut(session: ActivitySessionAttended): Promise<'leave' | 'pay' | null> {
+    if (!session.canCancelWithoutLateCancellationPayment()) {
+      this.toasterService.showInfoMessage('error.leaveActivity.3');
+      return null;
+    }
+    if (session.canCancelWithLateCancellationPaymentOrSlot()) {
+      const fee = roundToCents(session.lateCancellation!.price);
+      const choice = await this.dialogService.openOptionsDialog<'leave' | 'pay'>(
+        this.translate('cancel_by_slot_or_payment'),
+        this.translate('cancel_booking'),
+        [
+          { id: 'leave', name: this.translate('deduct_one_use') },
+          { id: 'pay', name: `${this.translate('pay_restore_use')} (${ApplicationService.center()!.showCurrency(fee)})` },
+        ],
+      );
+      return choice ?? null;
+    }
+    const losesUse = !session.canCancelStandard && session.hasToPayOrUseSlotLateCancellation();
+    const cost = losesUse ? this.translate('cancel_by_slot') : '';
+    return (await this.activityLeaveCase.confirmationDialog(ActivityLeaveType.STANDARD, cost)) ? 'leave' : null;
+  }
+
+  private async giveUp({ idSession }: ActivitySessionAttended): Promise<void> {
+    const request = defer(() => this.activityLeaveCase.execute(idSession, ActivityLeaveType.STANDARD));
+    const result = await firstValueFrom(withLoader(this.loaderService, request));
+    this.activityLeaveCase.responseHandler(result);
+    this.finish(result.success);
+  }
+
+  private async payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {
+    const fee = { id: idSession, price: lateCancellation?.price ?? 0, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
+    const { success } = await this.paymentsService.payOnline(this.paymentsService.prepareBookingOnlinePayments([fee]));
+    this.finish(success);
+  }
+
+  /** Without a success nobody knows whether the place is still the member's. */
+  private finish(success: ResponseStatus): void {
+    if (success !== ResponseStatus.SUCCESS) this.reload();
+    else if (!this.destroyRef.destroyed) void this.routingService.goToBackPage();
+  }
+
+  private reload(): void {
+    if (!this.destroyRef.destroyed) this.reloadSession.emit();
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

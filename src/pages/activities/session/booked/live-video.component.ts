@@ -1,0 +1,124 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { DatesService } from '@app/core/time/dates.service';
+import { normalizeUrl } from '@app/models/common/normalize-url';
+import { parseDate } from '@app/models/common/parse-date';
+import type { ZoomBroadcastData } from '@app/models/sessions/activity-session-attended';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
+import { from } from 'rxjs';
+
+/** Takes part from home: how long until the session begins, then its video, its meeting or both. */
+@Component({
+  selector: 'live-video',
+  imports: [SharedComponentsModule],
+  template: `
+    <div class="details">
+      <h2>{{ 'liveBroadcastVideo' | translate }}</h2>
+      @if (!now()) {
+        <custom-spinner />
+      } @else if (timeLeftText()) {
+        <custom-color-icon-button
+          buttonColor="light_blue"
+          iconBackground="secondary_custom"
+          iconClass="fal fa-lightbulb-on"
+          textColor="black"
+          [hideRippleEffect]="true"
+          [noMargin]="true"
+          [showArrow]="false"
+          [text]="timeLeftText()"
+        />
+      } @else {
+        @if (youtubeHtml()) {
+          <h3>Youtube</h3>
+          <div class="video" [innerHTML]="youtubeHtml() | getHtml"></div>
+        }
+        @if (canJoinZoom()) {
+          <h3>Zoom</h3>
+          <dl class="panel">
+            <div>
+              <dt>{{ 'meeting_id' | translate }}:</dt>
+              <dd>{{ zoomBroadcastData().id }}</dd>
+            </div>
+            @if (zoomBroadcastData().password) {
+              <div>
+                <dt>{{ 'password' | translate }}</dt>
+                <dd>{{ zoomBroadcastData().password }}</dd>
+              </div>
+            }
+          </dl>
+          <custom-color-button
+            background="secondary_custom_color"
+            height="medium"
+            width="full"
+            [text]="'open_in_zoom' | translate"
+            (buttonClick)="openZoomBroadcast()"
+          />
+        }
+      }
+    </div>
+  `,
+  styles: `
+    h3 {
+      color: var(--color-primary);
+    }
+
+    .video ::ng-deep iframe {
+      width: 100%;
+      height: auto;
+      aspect-ratio: 16 / 9;
+      border: 0;
+      border-radius: var(--radius-md);
+    }
+
+    dl {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
+      gap: var(--space-4);
+      margin: 0;
+      padding: var(--space-4);
+    }
+
+    dt {
+      color: var(--color-text-muted);
+      font-size: var(--text-sm);
+    }
+
+    dd {
+      margin: 0;
+      color: var(--color-primary);
+      font-weight: var(--weight-bold);
+      overflow-wrap: anywhere;
+      user-select: text;
+    }
+  `,
+})
+export class LiveVideoComponent {
+  private readonly translateService = inject(TranslateService);
+
+  readonly youtubeHtml = input('');
+  /** On the centre's clock. */
+  readonly startTime = input.required<string>();
+  readonly zoomBroadcastData = input.required<ZoomBroadcastData>();
+
+  protected readonly now = toSignal(from(inject(DatesService).getCenterCurrentDateTime()));
+  private readonly secondsLeft = countDownTo(() => {
+    const now = this.now();
+    return now ? momentIn((parseDate(this.startTime()).getTime() - now.getTime()) / 1000) : null;
+  });
+
+  protected readonly timeLeftText = computed(() => {
+    const seconds = this.secondsLeft();
+    if (!seconds) return '';
+    return (this.translateService.instant('liveBroadcastVideoWillStartIn') as string)
+      .replace('%hours%', String(Math.floor(seconds / 3600)))
+      .replace('%minutes%', String(Math.floor((seconds % 3600) / 60)));
+  });
+  protected readonly canJoinZoom = computed(() => this.zoomBroadcastData().id !== '' && this.zoomBroadcastData().url !== '');
+
+  /** In the system's own browser, which knows whether the meeting's app is there. */
+  protected openZoomBroadcast(): void {
+    window.open(normalizeUrl(this.zoomBroadcastData().url), '_system', 'noopener');
+  }
+}

@@ -1,0 +1,13 @@
+import type { PaymentOption } from '@app/models/payment/payment-option';
+import type { UserSession } from '@app/services/activities/sessions.service';
+
+/** A session as the member stands to it, and what was true when the answer came. */
+export interface LoadedSession<Kind extends UserSession = UserSession> {
+  session: Kind;
+  /** On the centre's clock. */
+  now: Date;
+  /** What the member can pay now; without any there is nothing to pay, or no way to. */
+  payable: PaymentOption[];
+  /** One of its doors can still be opened by the member. */
+  opensDoors: boolean;
+}

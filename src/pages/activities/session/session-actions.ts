@@ -1,0 +1,62 @@
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
+import { CourseSession } from '@app/models/courses/course-session';
+import type { PaymentOption } from '@app/models/payment/payment-option';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import type { LoadedSession } from './loaded-session';
+
+interface ActionLook {
+  icon: string;
+  /** Below the round button. */
+  label: string;
+  /** In the menu beside the name. */
+  text: string;
+}
+
+const LEAVE: ActionLook = { icon: 'fal fa-trash-alt', label: 'session_buttons.cancel', text: 'leaveActivity' };
+const LEAVE_LIST: ActionLook = { icon: 'fal fa-trash-alt', label: 'session_buttons.leave', text: 'leaveWaitingList' };
+
+const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
+  [ActivityBookingAction.GO_HOME]: { icon: 'fal fa-home-lg-alt', label: 'session_buttons.class', text: '' },
+  [ActivityBookingAction.GO_USERS]: { icon: 'fal fa-users', label: 'session_buttons.users', text: 'users_attending' },
+  [ActivityBookingAction.GO_TRAINING]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' },
+  [ActivityBookingAction.GO_TICKETS]: { icon: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
+  [ActivityBookingAction.GO_LIVE_VIDEO]: {
+    icon: 'fal fa-clapperboard-play',
+    label: 'session_buttons.live',
+    text: 'liveBroadcastVideo',
+  },
+  [ActivityBookingAction.PAY_BOOKING]: { icon: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
+  [ActivityBookingAction.OPEN_DOOR]: { icon: 'fal fa-unlock-alt', label: 'session_buttons.door', text: 'openDoor' },
+};
+
+export interface SessionAction extends ActionLook {
+  id: ActivityBookingAction;
+}
+
+/** All that the member can look at and do in a session, in the order of the round buttons. */
+export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption): SessionAction[] {
+  const { session, payable, opensDoors } = loaded;
+  const isOption = session instanceof ActivitySessionOption;
+  const isBooked = session instanceof ActivitySessionAttended;
+  const training = session instanceof CourseSession ? session.trainingDescription : session.trainingDescriptionHtml;
+  const hasUsers =
+    !(session instanceof CourseSession) && session.activityAllowShowAttendingUsers && session.attendingUsers.length > 0;
+  const canLeave = isOption ? session.userInfo.waiting : isBooked && session.canCancelWithoutLateCancellationPayment();
+
+  const offered: [ActivityBookingAction, boolean][] = [
+    [ActivityBookingAction.GO_HOME, true],
+    [ActivityBookingAction.GO_USERS, hasUsers],
+    [ActivityBookingAction.GO_TRAINING, training !== ''],
+    [ActivityBookingAction.GO_TICKETS, isBooked && session.bookingQRs.length > 0],
+    [ActivityBookingAction.GO_LIVE_VIDEO, isBooked && session.hasLiveBroadcast()],
+    [ActivityBookingAction.PAY_BOOKING, payable.includes(paymentMode)],
+    [ActivityBookingAction.OPEN_DOOR, opensDoors],
+    [ActivityBookingAction.DELETE_BOOKING, canLeave],
+  ];
+  // In a cancelled session there is nothing left to do.
+  const isCancelled = session instanceof CourseSession ? session.cancelled : session.isCancelled;
+  return offered
+    .filter(([id, isOffered]) => isOffered && (!isCancelled || id === ActivityBookingAction.GO_HOME))
+    .map(([id]) => ({ id, ...(LOOKS[id] ?? (isOption ? LEAVE_LIST : LEAVE)) }));
+}

@@ -1,0 +1,53 @@
+import { DestroyRef, effect, inject, type ModelSignal, type Signal, signal, untracked } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+
+const SECTIONS = new Set([
+  ActivityBookingAction.GO_HOME,
+  ActivityBookingAction.GO_USERS,
+  ActivityBookingAction.GO_WOD,
+  ActivityBookingAction.GO_TRAINING,
+  ActivityBookingAction.GO_WHITEBOARD,
+  ActivityBookingAction.GO_CONVERSATION,
+  ActivityBookingAction.GO_TICKETS,
+  ActivityBookingAction.GO_LIVE_VIDEO,
+]);
+
+/**
+ * How the page of a session and its views work together. The page marks an icon, whether it was tapped or named by a
+ * button of the view, and the view acts when the mark moves: it shows that section, or carries out what is no section.
+ * Then the mark returns to the section that is shown.
+ */
+export function sessionSections(
+  selectedActionId: ModelSignal<ActivityBookingAction>,
+  carryOut: (action: ActivityBookingAction) => Promise<unknown>,
+): Signal<ActivityBookingAction> {
+  const destroyRef = inject(DestroyRef);
+  const dialogService = inject(DialogService);
+  const sessionRecords = inject(SessionRecords);
+  const section = signal(ActivityBookingAction.GO_HOME);
+  let isFirst = true;
+
+  const act = async (action: ActivityBookingAction) => {
+    const isHidden = action === ActivityBookingAction.GO_USERS && !sessionRecords.member()?.privacySettings.showName;
+    if (SECTIONS.has(action) && !isHidden) {
+      section.set(action);
+      return;
+    }
+    if (isHidden) {
+      await dialogService.open(() => import('@app/shared/dialogs/players-warning.dialog').then((m) => m.PlayersWarningDialog));
+    } else {
+      await carryOut(action);
+    }
+    // The page may have loaded the session again, with a new view.
+    if (!destroyRef.destroyed) selectedActionId.set(section());
+  };
+
+  effect(() => {
+    const action = selectedActionId();
+    if (!isFirst) untracked(() => void act(action));
+    isFirst = false;
+  });
+  return section.asReadonly();
+}

@@ -1,0 +1,159 @@
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { load } from '@app/core/loading/load';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { CourseSession } from '@app/models/courses/course-session';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
+import { AccessControlService } from '@app/services/access-control/access-control.service';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
+import type { HeaderIconButton } from '@app/shared/components/headers/header-icon-button';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, switchMap } from 'rxjs';
+import { CourseSessionComponent } from '../../courses/session/course-session.component';
+import { ActivitySessionAttendedComponent } from './booked/activity-session-attended.component';
+import { ActivitySessionOptionComponent } from './bookable/activity-session-option.component';
+import type { LoadedSession } from './loaded-session';
+import { sessionActions } from './session-actions';
+
+/** One session, in the view that fits the member's standing on it: to be booked, booked, or a day of a course. */
+@Component({
+  selector: 'app-session-view',
+  imports: [ActivitySessionAttendedComponent, ActivitySessionOptionComponent, CourseSessionComponent, SharedComponentsModule],
+  templateUrl: './session-view.page.html',
+  styles: `
+    .cancelled {
+      --picture-filter: grayscale(1);
+    }
+  `,
+})
+export class SessionViewPage {
+  private readonly accessControlService = inject(AccessControlService);
+  private readonly applicationService = inject(ApplicationService);
+  private readonly datesService = inject(DatesService);
+  private readonly paymentsService = inject(PaymentsService);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionsService = inject(SessionsService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  private readonly state = pageState<{ idSession: number }>('idSession');
+  private readonly attempt = signal(0);
+
+  /** False: there is no such session any more. */
+  protected readonly loaded = load({
+    params: () => {
+      const idSession = this.state()?.idSession;
+      return idSession === undefined ? undefined : { idSession, attempt: this.attempt() };
+    },
+    ask: ({ idSession }) =>
+      this.sessionsService.getUserSession(idSession).pipe(switchMap(async (session) => session && this.complete(session))),
+  });
+  protected readonly current = computed(() => this.loaded.value() || undefined);
+
+  /** Lists of one, so that each answer gets a view of its own. */
+  protected readonly options = computed(() => ofKind(this.current(), ActivitySessionOption));
+  protected readonly attended = computed(() => ofKind(this.current(), ActivitySessionAttended));
+  protected readonly ofCourse = computed(() => ofKind(this.current(), CourseSession));
+
+  /** Stays while the session is loaded again. */
+  protected readonly picture = linkedSignal<LoadedSession | undefined, string>({
+    source: this.current,
+    computation: (loaded, previous) => loaded?.session.featuredImg ?? previous?.value ?? '',
+  });
+  protected readonly isCancelled = computed(() => {
+    const session = this.current()?.session;
+    return session instanceof CourseSession ? session.cancelled : (session?.isCancelled ?? false);
+  });
+
+  protected readonly paymentMode = linkedSignal({ source: this.current, computation: () => PaymentOption.FULL });
+  protected readonly selectedActionId = linkedSignal<unknown, ActivityBookingAction>({
+    source: this.current,
+    computation: () => ActivityBookingAction.GO_HOME,
+  });
+  protected readonly actions = computed(() => {
+    const loaded = this.current();
+    return loaded ? sessionActions(loaded, this.paymentMode()) : [];
+  });
+  protected readonly iconButtons = computed((): HeaderIconButton[] => {
+    const isUnpaid = this.current()?.session.paidStatus === PaidStatus.ONLINE_PENDING;
+    return this.actions()
+      .filter(({ id }) => id !== ActivityBookingAction.GO_TICKETS || !isUnpaid)
+      .map(({ id, icon, label }) => ({ id, class: icon, label: this.translateService.instant(label) }));
+  });
+  /** What the menu offers may have no icon. */
+  protected readonly selectedButton = computed(
+    () => this.iconButtons().find(({ id }) => id === this.selectedActionId()) ?? { id: this.selectedActionId(), class: '' },
+  );
+
+  private isShown = true;
+
+  constructor() {
+    effect(() => {
+      if (this.loaded.value() === false) untracked(() => void this.routingService.goToBackPage());
+    });
+    // However often the session is loaded, its page is seen once.
+    const title = linkedSignal<LoadedSession | undefined, string>({
+      source: this.current,
+      computation: (loaded, previous) => (loaded ? describePage(loaded.session) : (previous?.value ?? '')),
+    });
+    effect(() => {
+      if (title()) GoogleAnalyticsService.trackRoute(title());
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  /** After whatever may have changed the booking: nothing is offered until the server has told how it stands. */
+  protected reload(): void {
+    this.attempt.update((attempt) => attempt + 1);
+  }
+
+  /** The place is free again. A page below another one must not close that one. */
+  protected onTimeOver(): void {
+    if (!this.isShown) return;
+    this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
+    void this.routingService.goToBackPage();
+  }
+
+  private async complete(session: UserSession): Promise<LoadedSession | null> {
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    if (!center) return null;
+    const [now, payable, opensDoors] = await Promise.all([
+      this.datesService.getCenterCurrentDateTime(),
+      this.findPayable(session),
+      session.canIUseReaders() && this.accessControlService.canIUseReaders(session.readers),
+    ]);
+    return { session, now, payable, opensDoors };
+  }
+
+  private async findPayable(session: UserSession): Promise<PaymentOption[]> {
+    if (session instanceof ActivitySessionOption || (session instanceof CourseSession && session.isScheduledPayment())) return [];
+    const options = [PaymentOption.FULL, PaymentOption.DEPOSIT];
+    const answers = await Promise.all(options.map((option) => this.paymentsService.canPayBooking(session, option)));
+    return options.filter((_, index) => answers[index]);
+  }
+}
+
+function describePage(session: UserSession): string {
+  return `${session instanceof CourseSession ? 'Course' : 'Activity'} session - ${session.name}`;
+}
+
+function ofKind<Kind extends UserSession>(loaded: LoadedSession | undefined, kind: new () => Kind): LoadedSession<Kind>[] {
+  return loaded?.session instanceof kind ? [loaded as LoadedSession<Kind>] : [];
+}

@@ -1,0 +1,73 @@
+import { Component, computed, ElementRef, inject, linkedSignal } from '@angular/core';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { CoursesService } from '@app/services/courses/courses.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { CourseCategoryListComponent } from './course-category-list.component';
+import { parentOf } from './parent-category';
+
+/** The courses in which the member is, or for which they wait, by category. */
+@Component({
+  selector: 'app-user-courses',
+  imports: [CourseCategoryListComponent, SharedComponentsModule],
+  template: `
+    <custom-header
+      [backButtonCustomFunctionality]="true"
+      [titleText]="selected()?.name ?? ('course_categories' | translate)"
+      (backButtonClick)="goBack()"
+    />
+    <ion-content>
+      <load-state [of]="categories">
+        <course-category-list
+          [categories]="categories.value() ?? []"
+          [selectedParentCategory]="selected()"
+          [showInscribedOnly]="true"
+          (selectedParentCategoryChange)="selectedId.set($event?.id ?? null)"
+        />
+      </load-state>
+    </ion-content>
+  `,
+  styles: `
+    @media (min-width: 1024px) {
+      :host {
+        --column-width: 64rem;
+      }
+    }
+  `,
+})
+export class UserCoursesPage {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly coursesService = inject(CoursesService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly routingService = inject(RoutingService);
+
+  /** Null opens the top of the tree. */
+  private readonly state = pageState<{ idCategory: number | null }>('idCategory');
+
+  protected readonly categories = load({ ask: () => this.coursesService.getCourseCategories(true) });
+  protected readonly selectedId = linkedSignal(() => this.state()?.idCategory ?? null);
+  protected readonly selected = computed(() => this.categories.value()?.find(({ id }) => id === this.selectedId()) ?? null);
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Courses');
+  }
+
+  ionViewDidEnter(): void {
+    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  protected goBack(): void {
+    const category = this.selected();
+    if (category) this.selectedId.set(parentOf(category, this.categories.value() ?? [])?.id ?? null);
+    else this.routingService.goToMyProfile();
+  }
+}

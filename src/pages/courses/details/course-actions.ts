@@ -1,0 +1,41 @@
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
+import type { UserCourse } from '@app/services/courses/courses.service';
+
+/** The round buttons of a course's page: sections to show and actions to take. */
+export enum CourseBookingAction {
+  GO_HOME = 0,
+  GO_SESSIONS = 1,
+  PAY = 3,
+  LEAVE = 4,
+  GO_TRAINING = 5,
+}
+
+/** Stands in the header as icon and label, and in the list of actions with its whole text. Both are keys of texts. */
+export interface CourseAction {
+  id: CourseBookingAction;
+  iconClass: string;
+  label: string;
+  text: string;
+}
+
+const TRAINING = { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' };
+
+/** What there is to see of a course and to do with it, the way out last. */
+export function courseActions(course: UserCourse, canPay: boolean): CourseAction[] {
+  const leaveText = leaveTextOf(course);
+  const actions: (CourseAction | false)[] = [
+    { id: CourseBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'course', text: 'course' },
+    { id: CourseBookingAction.GO_SESSIONS, iconClass: 'fal fa-clipboard-list', label: 'sessions', text: 'sessions' },
+    course.trainingDescription !== '' && { id: CourseBookingAction.GO_TRAINING, ...TRAINING },
+    canPay && { id: CourseBookingAction.PAY, iconClass: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
+    leaveText !== '' && { id: CourseBookingAction.LEAVE, iconClass: 'fal fa-trash-alt', label: 'leave_short', text: leaveText },
+  ];
+  return actions.filter((action) => action !== false);
+}
+
+function leaveTextOf(course: UserCourse): string {
+  if (course instanceof CourseUserAttended) return course.canLeaveCourse ? 'leaveCourse' : '';
+  if (!(course instanceof CourseUserOnWaitingList) || !course.canLeaveWaitingList) return '';
+  return course.isOnDraw ? 'leaveDrawList' : 'leaveWaitingList';
+}

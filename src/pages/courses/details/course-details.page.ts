@@ -1,0 +1,245 @@
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { DatesService } from '@app/core/time/dates.service';
+import { FeatureFlag } from '@app/core/updates/feature-flag';
+import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { CourseOption } from '@app/models/courses/course-option';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { CoursesService } from '@app/services/courses/courses.service';
+import { ModalService } from '@app/shared/modals/modal.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from '@app/use-cases/courses/course-join.case';
+import { CourseLeaveType, CourseLeaveUseCase } from '@app/use-cases/courses/course-leave.case';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { TranslateService } from '@ngx-translate/core';
+import { from } from 'rxjs';
+import { PaymentsSectionComponent } from '../../memberships/payments/payments-section.component';
+import { dropOutData, leaveNotice } from '../leaving/leave-rules';
+import { courseActions, CourseBookingAction } from './course-actions';
+import { CourseDetailsComponent } from './course-details.component';
+import { CourseSessionsInfoComponent } from './course-sessions-info.component';
+import { DrawResultCardComponent } from './draw-result-card.component';
+
+const JOIN_TEXTS: Record<CourseJoinType, string> = {
+  [CourseJoinType.STANDARD]: 'join',
+  [CourseJoinType.TO_WAITING_LIST]: 'joinWaitingList',
+  [CourseJoinType.WITH_CODE]: 'joinWithCode',
+  [CourseJoinType.DRAW_LIST]: 'joinDrawList',
+};
+
+const LEAVE_QUESTIONS: Record<CourseLeaveType, string> = {
+  [CourseLeaveType.STANDARD]: 'leaveCoursePreviousConfirmation',
+  [CourseLeaveType.FROM_WAITING_LIST]: 'leaveWaitingCoursePreviousConfirmation',
+  [CourseLeaveType.FROM_DRAW_LIST]: 'leaveCourseDrawPreviousConfirmation',
+};
+
+/** One course as it stands for the member: to join, joined or waited for. */
+@Component({
+  selector: 'app-course-details',
+  imports: [
+    CourseDetailsComponent,
+    CourseSessionsInfoComponent,
+    DrawResultCardComponent,
+    PaymentsSectionComponent,
+    SharedComponentsModule,
+  ],
+  templateUrl: './course-details.page.html',
+})
+export class CourseDetailsPage {
+  private readonly coursesService = inject(CoursesService);
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly joinUseCase = inject(CourseJoinUseCase);
+  private readonly leaveUseCase = inject(CourseLeaveUseCase);
+  private readonly loaderService = inject(LoaderService);
+  private readonly modalService = inject(ModalService);
+  private readonly payUseCase = inject(PayUseCase);
+  private readonly routingService = inject(RoutingService);
+  private readonly translateService = inject(TranslateService);
+
+  private readonly state = pageState<{ idCourse: number }>('idCourse');
+  protected readonly course = load({
+    params: () => this.state()?.idCourse,
+    ask: (id) => this.coursesService.getUserCourse(id),
+  });
+  protected readonly option = computed(() => instanceOrNull(this.course.value(), CourseOption));
+  protected readonly attended = computed(() => instanceOrNull(this.course.value(), CourseUserAttended));
+  protected readonly waiting = computed(() => instanceOrNull(this.course.value(), CourseUserOnWaitingList));
+
+  /** Something was changed or may have been: nothing more is offered until the server has told how the course stands. */
+  protected readonly isOutdated = linkedSignal({ source: this.course.value, computation: () => false });
+  /** Joining, paying and leaving exclude each other. */
+  private readonly busy = signal(false);
+
+  protected readonly canPay = computed(() => {
+    const course = this.attended();
+    return course !== null && this.coursesService.canPayCourse(course);
+  });
+  protected readonly actions = computed(() => {
+    const course = this.course.value();
+    return course ? courseActions(course, this.canPay()) : [];
+  });
+  protected readonly iconButtons = computed(() =>
+    this.actions().map(({ id, iconClass, label }) => ({ id, class: iconClass, label: this.translateService.instant(label) })),
+  );
+
+  protected readonly section = linkedSignal({
+    source: () => this.state()?.idCourse,
+    computation: () => CourseBookingAction.GO_HOME,
+  });
+  private readonly running = signal<CourseBookingAction | null>(null);
+  /** A new record each time: the header keeps what was tapped until it is given another one. */
+  protected readonly selectedButton = computed(() => ({ id: this.running() ?? this.section(), class: '' }));
+
+  private readonly payBy = computed(() => momentIn(this.attended()?.paymentCountDown?.secondsToDead ?? 0));
+  protected readonly secondsLeft = countDownTo(this.payBy, () => this.onTimeOver());
+  private isShown = false;
+
+  protected readonly joinText = computed(() => {
+    const type = this.option() && joinTypeOf(this.option()!);
+    return type ? JOIN_TEXTS[type] : '';
+  });
+  private readonly centerNow = toSignal(from(this.datesService.getCenterCurrentDateTime()));
+  protected readonly leaveNotice = computed(() => {
+    const [course, centerNow] = [this.attended(), this.centerNow()];
+    if (!course || !centerNow || course.paidStatus === PaidStatus.ONLINE_PENDING) return '';
+    const key = leaveNotice(course, centerNow);
+    if (!key) return '';
+    const limit = course.leaveLimitDate ?? '';
+    return this.translateService
+      .instant(key)
+      .replace('%day%', this.datesService.getShortDateWithWeekday(limit))
+      .replace('%time%', this.datesService.getTimeInHoursMinutes(limit));
+  });
+  protected readonly showsDrawResults = toSignal(
+    from(inject(FeatureFlagsService).isFeatureDone(FeatureFlag.AYUNTAMIENTO_VERDANZA_V2)),
+  );
+
+  protected readonly CourseBookingAction = CourseBookingAction;
+
+  constructor() {
+    const name = computed(() => this.course.value()?.name);
+    effect(() => {
+      if (name()) GoogleAnalyticsService.trackRoute(`Course - ${name()}`);
+    });
+  }
+
+  ionViewDidEnter(): void {
+    this.isShown = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  protected readonly join = action(async () => {
+    const course = this.option();
+    const type = course && joinTypeOf(course);
+    if (!type) return;
+    const formValues = await this.joinUseCase.getFormData(course, type);
+    if (!formValues) return;
+    const answer = await this.joinUseCase.confirmMessageAndGetInputCode(course, type);
+    if (answer === false) return;
+    const code = answer === true ? null : answer;
+    this.joinUseCase.handleResponse(await this.change(() => this.joinUseCase.execute(course, type, formValues, code)));
+  }, this.busy);
+
+  private readonly pay = action(async () => {
+    const course = this.attended();
+    if (!course) return;
+    const request = {
+      id: course.idCourse,
+      deposit: 0,
+      totalDueToPay: course.dueToPay,
+      isCourse: true,
+      mode: PaymentOption.FULL,
+    };
+    const [countdown, secondsToDead] = [course.paymentCountDown, this.secondsLeft()];
+    if (countdown && secondsToDead) {
+      const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
+      await this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
+    } else {
+      await this.payUseCase.standardExecute(request);
+    }
+    // Closed before its message came, the payment may have been made all the same.
+    this.loadAgain();
+    this.section.set(CourseBookingAction.GO_HOME);
+  }, this.busy);
+
+  private readonly leave = action(async () => {
+    const course = this.course.value();
+    if (!course) return;
+    const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course);
+    if (dropOutCourseData) {
+      this.routingService.goToCourseProgrammedLeavePage(dropOutCourseData);
+      return;
+    }
+    const type = this.leaveTypeOf(course);
+    if (!(await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type])))) {
+      if (this.secondsLeft() === 0) this.loadAgain();
+      return;
+    }
+    const result = await this.change(() => this.leaveUseCase.execute(course.idCourse, type));
+    this.leaveUseCase.handleResponse(result);
+    if (result.success === ResponseStatus.SUCCESS && this.isShown) this.routingService.goToCoursesList();
+  }, this.busy);
+
+  /** Shows a section, or runs an action and gives the selection back. */
+  protected async choose(id: CourseBookingAction): Promise<void> {
+    const run = id === CourseBookingAction.PAY ? this.pay : id === CourseBookingAction.LEAVE ? this.leave : null;
+    if (!run) {
+      this.section.set(id);
+      return;
+    }
+    this.running.set(id);
+    if (!this.isOutdated()) await run();
+    this.running.set(null);
+  }
+
+  protected openSepaInfo(): void {
+    void this.modalService.openSepaInfoModal();
+  }
+
+  private leaveTypeOf(course: CourseOption | CourseUserAttended | CourseUserOnWaitingList): CourseLeaveType {
+    if (!(course instanceof CourseUserOnWaitingList)) return CourseLeaveType.STANDARD;
+    return course.isOnDraw ? CourseLeaveType.FROM_DRAW_LIST : CourseLeaveType.FROM_WAITING_LIST;
+  }
+
+  /** The answer may be lost, so the course is loaded again however this ends. */
+  private async change(request: () => Promise<UseCaseResult>): Promise<UseCaseResult> {
+    this.loaderService.incrementCounter();
+    try {
+      return await request();
+    } finally {
+      this.loaderService.decrementCounter();
+      this.loadAgain();
+    }
+  }
+
+  private loadAgain(): void {
+    this.isOutdated.set(true);
+    this.course.reload();
+  }
+
+  /** The place is lost. An open payment or question ends first: then the server tells what has become of it. */
+  private onTimeOver(): void {
+    if (this.isShown && !this.busy()) void this.routingService.goToBackPage();
+  }
+}
+
+function instanceOrNull<Kind>(course: unknown, kind: new () => Kind): Kind | null {
+  return course instanceof kind ? course : null;
+}

@@ -1,0 +1,29 @@
+import { parseDate } from '@app/models/common/parse-date';
+import type { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { addDays, startOfDay } from 'date-fns';
+
+/** What the page needs on which a member programmes the last day in a course. Its dates are the server's texts. */
+export interface DropOutCourseData {
+  idCourse: number;
+  /** The day that is programmed already. */
+  leaveDate: string | null;
+  limitDate: string;
+}
+
+export const tomorrow = (now = new Date()): Date => startOfDay(addDays(now, 1));
+
+/** Null when the member leaves at once: before the start, or when no later day is left to choose. */
+export function dropOutData(course: CourseUserAttended, now = new Date()): DropOutCourseData | null {
+  const { currentLeaveProgrammedDate: leaveDate, endDate, idCourse, leaveLimitDate: limitDate, startDate } = course;
+  if (!limitDate || !(parseDate(startDate) < now) || !(parseDate(limitDate) >= parseDate(endDate))) return null;
+  return leaveDate || parseDate(limitDate) >= tomorrow(now) ? { idCourse, leaveDate, limitDate } : null;
+}
+
+/** Until when a running course can be left, as the key of a text; null before its start. */
+export function leaveNotice(course: CourseUserAttended, centerNow: Date, now = new Date()): string | null {
+  if (!(parseDate(course.startDate) < now)) return null;
+  const limit = parseDate(course.leaveLimitDate);
+  if (!(limit >= now)) return 'canNotDeleteBooking';
+  if (course.canLeaveCourse) return 'cancelBookingUntil';
+  return centerNow < limit ? 'cancelBookingUntilPast' : 'canNotDeleteBooking';
+}

@@ -1,0 +1,86 @@
+import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { CourseSession } from '@app/models/courses/course-session';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
+import { AccessControlService } from '@app/services/access-control/access-control.service';
+import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { ModalService } from '@app/shared/modals/modal.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import type { LoadedSession } from '../../activities/session/loaded-session';
+import type { SessionAction } from '../../activities/session/session-actions';
+import { SessionDetailsComponent } from '../../activities/session/session-details.component';
+import { sessionSections } from '../../activities/session/session-sections';
+import { SessionTrainingComponent } from '../../activities/session/session-training.component';
+import { PaymentsSectionComponent } from '../../memberships/payments/payments-section.component';
+
+/** One session of a course that the member is in. What is due is paid for the whole course. */
+@Component({
+  selector: 'course-session',
+  imports: [PaymentsSectionComponent, SessionDetailsComponent, SessionTrainingComponent, SharedComponentsModule],
+  templateUrl: './course-session.component.html',
+})
+export class CourseSessionComponent {
+  private readonly accessControlService = inject(AccessControlService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
+  private readonly modalService = inject(ModalService);
+  private readonly payUseCase = inject(PayUseCase);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  readonly loaded = input.required<LoadedSession<CourseSession>>();
+  readonly actions = input.required<readonly SessionAction[]>();
+  readonly paymentMode = model.required<PaymentOption>();
+  readonly selectedActionId = model.required<ActivityBookingAction>();
+
+  /** The payment may have changed. */
+  readonly reloadSession = output();
+
+  protected readonly Action = ActivityBookingAction;
+
+  protected readonly session = computed(() => this.loaded().session);
+  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
+  protected readonly hasReason = computed(() => {
+    const { cancelledReason, cancelledReasonCode } = this.session();
+    return cancelledReason !== '' || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
+  });
+
+  protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
+    if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();
+    if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
+  });
+
+  private readonly busy = signal(false);
+
+  private readonly pay = action(async () => {
+    const { idCourse, deposit, totalDueToPay } = this.session();
+    await this.payUseCase.standardExecute({ id: idCourse, deposit, totalDueToPay, isCourse: true, mode: this.paymentMode() });
+    // Closed before its message came, the payment may have been made all the same.
+    if (!this.destroyRef.destroyed) this.reloadSession.emit();
+  }, this.busy);
+
+  private readonly openDoor = action(async () => {
+    const { readers } = this.session();
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+  }, this.busy);
+
+  constructor() {
+    this.utilitiesService.setBrowserTitle('course_session');
+  }
+
+  protected async choosePrice(): Promise<void> {
+    const { deposit, totalDueToPay } = this.session();
+    const choice = await this.dialogService.openPriceDialog([
+      this.utilitiesService.buildPriceItem(PaymentOption.DEPOSIT, deposit),
+      this.utilitiesService.buildPriceItem(PaymentOption.FULL, totalDueToPay),
+    ]);
+    if (choice !== undefined) this.paymentMode.set(choice);
+  }
+
+  protected openSepaInfo(): void {
+    void this.modalService.openSepaInfoModal();
+  }
+}

@@ -1,0 +1,223 @@
+import { Component, computed, effect, ElementRef, inject, linkedSignal, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { type Pack, type PackPosItem, PackPriceMode } from '@app/models/packs/pack';
+import type { PackBookedItem, PackBooking } from '@app/models/packs/pack-booking';
+import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
+import { restOf } from '@app/models/payment/amount';
+import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import { PacksService } from '@app/services/packs/packs.service';
+import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
+import { ModalService } from '@app/shared/modals/modal.service';
+import { PopoverService } from '@app/shared/popovers/popover.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
+import { PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { PackBookingCardComponent } from '../details/pack-booking-card.component';
+import { PosItemCardComponent } from '../details/pos-item-card.component';
+import { packActions, SEE_BOOKING } from './pack-actions';
+
+interface BookedPack {
+  booking: PackBooking;
+  pack: Pack;
+}
+
+const { CHANGE_ATTENDANTS, GO_HOME, PACK_INFO, PAY_BOOKING } = ResourceBookingAction;
+
+/** A pack that the member has booked: its deposit, for how many it is, and what it holds. */
+@Component({
+  selector: 'app-pack-details',
+  imports: [PackBookingCardComponent, PosItemCardComponent, SharedComponentsModule],
+  templateUrl: './pack-details.page.html',
+})
+export class PackDetailsPage {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly loaderService = inject(LoaderService);
+  private readonly packsService = inject(PacksService);
+  private readonly paymentsService = inject(PaymentsService);
+  private readonly popoverService = inject(PopoverService);
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly routingService = inject(RoutingService);
+  private readonly sessionService = inject(LoggedSessionService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+  private readonly updateAttendanceCase = inject(UpdatePackAttendanceUseCase);
+  private readonly updateItemsCase = inject(UpdatePackItemsUseCase);
+  protected readonly modalService = inject(ModalService);
+
+  private readonly state = pageState<{ idPackBooking: number }>('idPackBooking');
+  protected readonly booked = load({ params: () => this.state()?.idPackBooking, ask: (id) => this.loadBooking(id) });
+  private pack: Pack | null = null;
+
+  /** Something was changed or may have been: nothing more is offered until the server has told how the booking stands. */
+  protected readonly isOutdated = linkedSignal({ source: this.booked.value, computation: () => false });
+  /** Changing and paying exclude each other. */
+  private readonly busy = signal(false);
+  /** The member changed the participants of something that is priced for each of them. */
+  protected readonly isPriceModified = linkedSignal({ source: this.state, computation: () => false });
+
+  protected readonly date = computed(() =>
+    this.datesService.getDateWithLongMonthYearFormat(this.booked.value()?.booking.date ?? ''),
+  );
+  protected readonly depositPrice = computed(() => {
+    const booked = this.booked.value();
+    return booked ? (booked.booking.price * booked.pack.depositPercentage) / 100 : 0;
+  });
+  protected readonly canPay = computed(() => {
+    const [booked, center] = [this.booked.value(), ApplicationService.center()];
+    if (!booked || !center || !booked.pack.isDepositAllowed) return false;
+    const { amountPaid, isDeleted, price } = booked.booking;
+    const due = restOf(price, amountPaid);
+    if (!booked.booking.canPayBooking() || isDeleted || due <= 0) return false;
+    const hasCredit = center.hasCreditEnabled && this.sessionService.getMyDetails().credit >= due;
+    return hasCredit || center.hasOnlinePaymentsEnabled();
+  });
+
+  protected readonly actions = computed(() => {
+    const booking = this.booked.value()?.booking;
+    return booking ? packActions(!booking.isDeleted, this.canPay()) : [];
+  });
+  protected readonly iconButtons = computed(() =>
+    [SEE_BOOKING, ...this.actions()].map(({ id, iconClass, label }) => ({
+      id,
+      class: iconClass,
+      label: this.translateService.instant(label),
+    })),
+  );
+  private readonly chosen = linkedSignal({ source: this.state, computation: () => GO_HOME });
+  protected readonly section = computed(() =>
+    this.iconButtons().some(({ id }) => id === this.chosen()) ? this.chosen() : GO_HOME,
+  );
+  /** A new record after each tap: the header keeps what was tapped until it is given another one. */
+  private readonly taps = signal(0);
+  protected readonly selectedIconButton = computed(() => {
+    this.taps();
+    return { id: this.section(), class: '' };
+  });
+
+  protected readonly GO_HOME = GO_HOME;
+  protected readonly PACK_INFO = PACK_INFO;
+
+  constructor() {
+    const name = computed(() => this.booked.value()?.booking.name);
+    effect(() => {
+      if (name()) GoogleAnalyticsService.trackRoute(`Pack booking - ${name()}`);
+    });
+  }
+
+  ionViewDidEnter(): void {
+    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  protected goBack(): void {
+    this.routingService.goToMyBookings(true);
+  }
+
+  protected async openMenu(event: Event): Promise<void> {
+    const rows = this.actions().map(({ id, iconClass, text }) => ({
+      type: id,
+      iconClass,
+      text: this.translateService.instant(text),
+    }));
+    const popover = await this.popoverService.createStandardActionList(rows, event);
+    await popover.present();
+    const { data } = await popover.onDidDismiss<ResourceBookingAction>();
+    if (data !== undefined) await this.choose(data);
+  }
+
+  protected async choose(id: ResourceBookingAction): Promise<void> {
+    if (!this.busy()) this.chosen.set(id);
+    this.taps.update((taps) => taps + 1);
+    if (id === PAY_BOOKING && (await this.pay())) this.chosen.set(GO_HOME);
+    if (id !== CHANGE_ATTENDANTS) return;
+    await this.changeAttendants();
+    this.chosen.set(GO_HOME);
+  }
+
+  /** Closed before its message came, the payment may have been made all the same: the booking is loaded again in any case. */
+  protected readonly pay = action(async () => {
+    const booking = this.booked.value()?.booking;
+    if (!booking || !this.canPay() || this.isOutdated()) return false;
+    const { idApplication, idUser } = this.sessionService.getMyIds();
+    const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
+      id_user: idUser,
+      id_application: idApplication,
+      [`pack_booking_deposits[${booking.id}]`]: this.depositPrice(),
+    });
+    const { success } = await this.paymentsService.payOnline(url);
+    this.reload();
+    return success === ResponseStatus.SUCCESS;
+  }, this.busy);
+
+  private readonly changeAttendants = action(async () => {
+    const booked = this.booked.value();
+    if (!booked || this.isOutdated()) return;
+    const { booking, pack } = booked;
+    const { maxUsers, minUsers } = pack;
+    const count = await this.dialogService.openUpdatePackMembersDialog(booking.users, 'assistants', minUsers, maxUsers);
+    if (count) await this.change(() => this.updateAttendanceCase.execute(booking.id, count));
+  }, this.busy);
+
+  protected readonly changeParticipants = action(async ({ id, priceMode, type, users }: PackBookedItem) => {
+    const booking = this.booked.value()?.booking;
+    if (!booking || this.isOutdated()) return;
+    const count = await this.dialogService.openUpdatePackMembersDialog(users, 'participants', 1, booking.users);
+    const kind = type === PackBookingDataType.ACTIVITY ? PackBookingItemKind.ACTIVITY : PackBookingItemKind.RESOURCE;
+    if (count) await this.change(() => this.updateItemsCase.execute(id, count, kind, booking.id), priceMode);
+  }, this.busy);
+
+  protected readonly changeQuantity = action(async ({ id, priceMode, quantity }: PackPosItem) => {
+    const booking = this.booked.value()?.booking;
+    if (!booking || quantity === null || this.isOutdated()) return;
+    const count = await this.dialogService.openUpdatePackMembersDialog(quantity, 'participants');
+    const kind = PackBookingItemKind.POS_ITEM;
+    if (count) await this.change(() => this.updateItemsCase.execute(id, count, kind, booking.id), priceMode);
+  }, this.busy);
+
+  /** A refusal has changed nothing. After a lost answer only the booking, loaded again, tells what it holds. */
+  private async change(request: () => Promise<UseCaseResult>, priceMode?: PackPriceMode): Promise<void> {
+    this.loaderService.incrementCounter();
+    const { message, success } = await request().finally(() => this.loaderService.decrementCounter());
+    if (message) {
+      this.toasterService.showErrorMessage(message, false);
+      return;
+    }
+    if (success === ResponseStatus.SUCCESS && priceMode === PackPriceMode.PER_USER) this.isPriceModified.set(true);
+    this.reload();
+  }
+
+  private reload(): void {
+    this.isOutdated.set(true);
+    this.booked.reload();
+  }
+
+  /** The pack itself is asked for only once. */
+  private async loadBooking(idPackBooking: number): Promise<BookedPack | null> {
+    const booking = await firstValueFrom(this.packsService.getUserPackBooking(idPackBooking));
+    if (!booking) return null;
+    if (this.pack?.id !== booking.idPack) this.pack = await firstValueFrom(this.packsService.getPack(booking.idPack));
+    return this.pack && { booking, pack: this.pack };
+  }
+}

@@ -1,0 +1,36 @@
+import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import type { BookedResource } from './shown-booking';
+
+/** Stands in the header as icon and label, and in the list of actions with its whole text. Both are keys of texts. */
+export interface ResourceAction {
+  id: ResourceBookingAction;
+  iconClass: string;
+  label: string;
+  text: string;
+}
+
+export const SEE_PLAYERS: ResourceAction = {
+  id: ResourceBookingAction.GO_USERS,
+  iconClass: 'fal fa-users',
+  label: 'players',
+  text: 'assistants',
+};
+
+/** What the member can do now with a booking that stands. */
+export function resourceActions({ booking, canUseReaders, now }: BookedResource, canPay: boolean): ResourceAction[] {
+  if (booking.cancelled) return [];
+  const light = { iconClass: 'fal fa-lightbulb-on', label: 'light' };
+  const actions: (ResourceAction | false)[] = [
+    canPay && { id: ResourceBookingAction.PAY_BOOKING, iconClass: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
+    booking.canRequestLight(now) && { id: ResourceBookingAction.REQUEST_LIGHT, ...light, text: 'requestLight' },
+    booking.canPayLight(now) && { id: ResourceBookingAction.PAY_LIGHT, ...light, text: 'payLight' },
+    canUseReaders && { id: ResourceBookingAction.OPEN_DOOR, iconClass: 'fal fa-unlock-alt', label: 'door', text: 'openDoor' },
+    booking.canBeDeleted && {
+      id: ResourceBookingAction.DELETE_BOOKING,
+      iconClass: 'fal fa-trash-alt',
+      label: 'cancel',
+      text: 'cancel_booking',
+    },
+  ];
+  return actions.filter((action) => action !== false);
+}

@@ -1,0 +1,114 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
+import { PopoverService } from '@app/shared/popovers/popover.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
+import type { ResourceAction } from './resource-actions';
+
+const LIGHT_ACTIONS = [ResourceBookingAction.REQUEST_LIGHT, ResourceBookingAction.PAY_LIGHT];
+
+/** What, when, where and with how many; its button opens all that can be done. */
+@Component({
+  selector: 'resource-booking-details',
+  imports: [SharedComponentsModule],
+  template: `
+    <div class="details__title">
+      <h1>{{ bookingConditions().categoryName }}</h1>
+      @if (actions().length) {
+        <icon-button
+          classColor="blue"
+          iconClass="fas fa-ellipsis-v"
+          [label]="'choose_option' | translate"
+          (buttonClick)="choose($event)"
+        />
+      }
+    </div>
+    <div class="facts flow">
+      <icon-item
+        class="when"
+        icon="fal fa-calendar-alt"
+        itemColor="blue"
+        [text]="bookingConditions().startTimestamp | shortDate"
+      />
+      <icon-item
+        class="when"
+        icon="fal fa-clock"
+        itemColor="blue"
+        [text]="bookingConditions().startTimestamp | startAndEndTimestamp: bookingConditions().endTimestamp"
+      />
+      @if (!attended()?.cancelled) {
+        <icon-item
+          icon="fal fa-users"
+          itemColor="dark"
+          [text]="
+            bookingConditions().usersOnBooking.length
+              | resourceOccupancy: bookingConditions().nGuests : category().maxUsersForBooking
+          "
+          [textClass]="isComplete() ? 'green__color' : 'assertive__color'"
+        />
+      }
+      @if (light(); as light) {
+        <icon-item
+          icon="fal fa-lightbulb"
+          itemColor="dark"
+          [isButton]="light.action !== undefined"
+          [text]="light.text | translate"
+          (buttonClick)="selectedAction.emit(light.action!)"
+        />
+      }
+      <icon-item icon="fal fa-map-marker-alt" itemColor="dark" [text]="place()" />
+      @if (attended()?.totalPaid; as paid) {
+        <icon-item
+          icon="fal fa-credit-card"
+          itemColor="dark"
+          [text]="('paid' | translate) + ' ' + (paid | priceWithCurrency | async)"
+        />
+      }
+    </div>
+  `,
+  styles: ':host { display: contents }',
+})
+export class ResourceBookingDetailsComponent {
+  private readonly popoverService = inject(PopoverService);
+  private readonly translateService = inject(TranslateService);
+
+  readonly bookingConditions = input.required<ResourceBookingOption | ResourceBookingAttended>();
+  readonly category = input.required<ResourceCategory>();
+  readonly place = input.required<string>();
+  readonly actions = input.required<ResourceAction[]>();
+
+  readonly selectedAction = output<ResourceBookingAction>();
+
+  protected readonly attended = computed(() => {
+    const booking = this.bookingConditions();
+    return booking instanceof ResourceBookingAttended ? booking : null;
+  });
+  protected readonly isComplete = computed(
+    () => this.bookingConditions().getTotalUsersOnBooking() >= this.category().minUsersForBooking,
+  );
+  protected readonly light = computed(() => {
+    const booking = this.attended();
+    if (!booking?.facilityHasLight || !booking.lightData || booking.cancelled) return null;
+    const possible = this.actions().find(({ id }) => LIGHT_ACTIONS.includes(id));
+    if (possible) return { text: possible.text, action: possible.id };
+    const { activated, isPaid, price } = booking.lightData;
+    // It is over, and nobody has needed it.
+    if (!activated) return null;
+    return { text: isPaid || !price ? 'lightRequested' : 'lightUnpaid' };
+  });
+
+  protected async choose(event: Event): Promise<void> {
+    const choices = this.actions().map(({ id, iconClass, text }) => ({
+      type: id,
+      iconClass,
+      text: this.translateService.instant(text),
+    }));
+    const popover = await this.popoverService.createStandardActionList(choices, event);
+    await popover.present();
+    const { data } = await popover.onDidDismiss<ResourceBookingAction>();
+    if (data !== undefined) this.selectedAction.emit(data);
+  }
+}

@@ -1,0 +1,95 @@
+import { signal } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import { PaymentsService } from '@app/services/payments/payments.service';
+import { provideCore, signIn, until } from '@app/testing/core';
+import { PayResourceBookingUseCase } from '@app/use-cases/resources/pay-resource-booking.case';
+import { of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ResourceBookingViewPage } from './resource-booking-view.page';
+import type { BookedResource } from './shown-booking';
+import { ShownBookingService } from './shown-booking.service';
+
+const getBooked = vi.fn();
+const execute = vi.fn();
+let fixture: ComponentFixture<ResourceBookingViewPage>;
+let page: {
+  choose: (id: ResourceBookingAction) => void;
+  paymentMode: ReturnType<typeof signal<PaymentOption>>;
+};
+
+/** Tennis for one, of which a deposit can be paid. */
+const booked = (fields: Partial<ResourceBookingAttended> = {}): BookedResource => ({
+  booking: ResourceBookingAttended.of({
+    idBooking: 7,
+    deposit: 3,
+    myTotalDueToPay: 12,
+    totalDueToPay: 12,
+    paidStatus: PaidStatus.PENDING,
+    startTimestamp: '2027-03-10 18:00',
+    endTimestamp: '2027-03-10 19:00',
+    ...fields,
+  }),
+  category: { canAddOtherUsers: true, minUsersForBooking: 1, maxUsersForBooking: 4 } as BookedResource['category'],
+  guestPrice: 3,
+  image: '',
+  place: 'Tenis 1',
+  now: new Date(2027, 2, 1),
+  payBy: null,
+  canUseReaders: false,
+});
+
+const payButton = () =>
+  [...fixture.nativeElement.querySelectorAll('.action-bar ion-button')].find((button) => button.textContent.includes('pay_now'));
+
+async function pay(): Promise<void> {
+  const calls = execute.mock.calls.length;
+  page.choose(ResourceBookingAction.PAY_BOOKING);
+  page.choose(ResourceBookingAction.PAY_BOOKING);
+  await until(() => expect(execute).toHaveBeenCalledTimes(calls + 1));
+}
+
+beforeEach(async () => {
+  getBooked.mockReset().mockReturnValue(of(booked()));
+  execute.mockReset().mockResolvedValue(true);
+  TestBed.configureTestingModule({
+    providers: provideCore(
+      {},
+      { provide: ShownBookingService, useValue: { getBooked } },
+      { provide: PayResourceBookingUseCase, useValue: { execute } },
+      { provide: PaymentsService, useValue: { canPayBooking: async () => true } },
+    ),
+  });
+  signIn();
+  const state = { idBooking: 7, newResourceBookingParams: null };
+  vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ extras: { state } } as never);
+  fixture = TestBed.createComponent(ResourceBookingViewPage);
+  page = fixture.componentInstance as never;
+  await until(() => expect(payButton()).toBeDefined());
+});
+
+it('pays a deposit once, and then the rest', async () => {
+  page.paymentMode.set(PaymentOption.DEPOSIT);
+  getBooked.mockReturnValue(of(booked({ paidStatus: PaidStatus.DEPOSIT, myTotalDueToPay: 9 })));
+  await pay();
+  await until(() => expect(page.paymentMode()).toBe(PaymentOption.FULL));
+  await pay();
+  expect(execute.mock.calls.map(([{ price, mode }]) => [price, mode])).toEqual([
+    [3, PaymentOption.DEPOSIT],
+    [9, PaymentOption.FULL],
+  ]);
+});
+
+it('pays nothing more until it knows what has become of the last payment', async () => {
+  execute.mockResolvedValue(false);
+  getBooked.mockReturnValue(of(null));
+  await pay();
+  await until(() => expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull());
+  page.choose(ResourceBookingAction.PAY_BOOKING);
+  expect(payButton().disabled).toBe(true);
+  expect(execute).toHaveBeenCalledOnce();
+});

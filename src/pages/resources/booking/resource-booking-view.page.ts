@@ -1,0 +1,248 @@
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { countDownTo } from '@app/core/time/count-down-to';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
+import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import { AccessControlService } from '@app/services/access-control/access-control.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { CancelResourceBookingUseCase } from '@app/use-cases/resources/cancel-resource-booking.case';
+import { PayResourceBookingUseCase } from '@app/use-cases/resources/pay-resource-booking.case';
+import { PayResourceLightUseCase } from '@app/use-cases/resources/pay-resource-light.case';
+import { RequestResourceLightUseCase } from '@app/use-cases/resources/request-resource-light.case';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, tap } from 'rxjs';
+import { ResourceUsersComponent } from '../players/resource-users.component';
+import { resourceActions, SEE_PLAYERS } from './resource-actions';
+import { ResourceBookingAttendedComponent } from './resource-booking-attended.component';
+import { ResourceBookingOptionComponent } from './resource-booking-option.component';
+import type { BookedResource, ShownBooking } from './shown-booking';
+import { ShownBookingService } from './shown-booking.service';
+
+/** A booking that stands has an id; a new one has the slot that the member chose. */
+interface PageState {
+  idBooking: number | null;
+  newResourceBookingParams: NewResourceBookingParams | null;
+}
+
+const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
+
+/** The booking of a resource, from the free slot to its end. */
+@Component({
+  selector: 'app-resource-booking-view',
+  imports: [ResourceBookingAttendedComponent, ResourceBookingOptionComponent, ResourceUsersComponent, SharedComponentsModule],
+  templateUrl: './resource-booking-view.page.html',
+})
+export class ResourceBookingViewPage {
+  private readonly accessControlService = inject(AccessControlService);
+  private readonly cancelCase = inject(CancelResourceBookingUseCase);
+  private readonly dialogService = inject(DialogService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly payCase = inject(PayResourceBookingUseCase);
+  private readonly payLightCase = inject(PayResourceLightUseCase);
+  private readonly paymentsService = inject(PaymentsService);
+  private readonly requestLightCase = inject(RequestResourceLightUseCase);
+  private readonly routingService = inject(RoutingService);
+  private readonly shownBookingService = inject(ShownBookingService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  private readonly state = pageState<PageState>('idBooking', 'newResourceBookingParams');
+  protected readonly idBooking = linkedSignal(() => this.state()?.idBooking ?? null);
+  private isLeft = false;
+
+  /** Asked once: after that the member's players and discount are in it. */
+  protected readonly option = load({
+    params: () => (this.idBooking() === null ? (this.state()?.newResourceBookingParams ?? undefined) : undefined),
+    ask: (slot) => this.loadOption(slot),
+    once: true,
+  });
+  protected readonly booked = load({ params: () => this.idBooking() ?? undefined, ask: (id) => this.loadBooked(id) });
+  protected readonly shown = computed(() => this.booked.value() ?? this.option.value());
+
+  /** How much is paid now: with each answer all that is still due. */
+  protected readonly paymentMode = linkedSignal({ source: this.booked.value, computation: () => PaymentOption.FULL });
+  /** Something was done, and the booking has not been loaded since. */
+  protected readonly isOutdated = signal(false);
+  protected readonly secondsLeft = countDownTo(
+    () => this.booked.value()?.payBy ?? null,
+    () => this.booked.reload(),
+  );
+  private readonly canPay = signal(false);
+
+  protected readonly actions = computed(() => {
+    const booked = this.booked.value();
+    const hasPlayers = this.shown()?.category.canAddOtherUsers && !booked?.booking.cancelled;
+    return [...(hasPlayers ? [SEE_PLAYERS] : []), ...(booked ? resourceActions(booked, this.canPay()) : [])];
+  });
+
+  private readonly tab = signal(ResourceBookingAction.GO_HOME);
+  private readonly running = signal<ResourceBookingAction | null>(null);
+  protected readonly showsPlayers = computed(() => this.tab() === SEE_PLAYERS.id && this.actions().includes(SEE_PLAYERS));
+  protected readonly iconButtons = computed(() =>
+    [SEE_BOOKING, ...this.actions()].map(({ id, iconClass, label }) => ({
+      id,
+      class: iconClass,
+      label: this.translateService.instant(label),
+    })),
+  );
+  /** The header marks each tapped button itself: a fresh record after each tap puts it right again. */
+  private readonly taps = signal(0);
+  protected readonly selectedButton = computed(() => {
+    this.taps();
+    const selected = this.running() ?? (this.showsPlayers() ? SEE_PLAYERS.id : SEE_BOOKING.id);
+    return { ...this.iconButtons().find(({ id }) => id === selected)! };
+  });
+
+  constructor() {
+    const name = computed(() => {
+      const booking = this.shown()?.booking;
+      return booking && `${booking.categoryName} - ${booking.resourceName}`;
+    });
+    effect(() => {
+      if (name()) GoogleAnalyticsService.trackRoute(`Resource booking - ${name()}`);
+    });
+    effect((onCleanup) => {
+      const booking = this.booked.value()?.booking;
+      let isOld = false;
+      onCleanup(() => (isOld = true));
+      const answer = booking ? this.paymentsService.canPayBooking(booking, this.paymentMode()) : Promise.resolve(false);
+      void answer.then((canPay) => {
+        if (!isOld) this.canPay.set(canPay);
+      });
+    });
+  }
+
+  /** The page of players changes the record of a new booking in place. */
+  ionViewWillEnter(): void {
+    this.isLeft = false;
+    const shown = this.option.value();
+    if (shown) this.option.set({ ...shown, booking: shown.booking.copy() });
+  }
+
+  ionViewWillLeave(): void {
+    this.isLeft = true;
+  }
+
+  protected choose(id: ResourceBookingAction): void {
+    this.taps.update((taps) => taps + 1);
+    if (id === SEE_BOOKING.id || id === SEE_PLAYERS.id) this.tab.set(id);
+    else void this.run(id);
+  }
+
+  /** The page turns into that of the new booking, also for the browser's history. */
+  protected showNewBooking(idBooking: number): void {
+    this.idBooking.set(idBooking);
+    this.routingService.goToResourceBookingView(idBooking, null, true);
+  }
+
+  protected changeOption(booking: ResourceBookingOption): void {
+    const shown = this.option.value();
+    if (shown) this.option.set({ ...shown, booking });
+  }
+
+  protected reload(): void {
+    this.isOutdated.set(true);
+    this.booked.reload();
+  }
+
+  private readonly run = action(async (id: ResourceBookingAction) => {
+    const shown = this.booked.value();
+    if (!shown || this.isOutdated()) return;
+    this.running.set(id);
+    try {
+      if (id === ResourceBookingAction.PAY_BOOKING) await this.pay(shown.booking);
+      if (id === ResourceBookingAction.PAY_LIGHT) await this.payLight(shown.booking);
+      if (id === ResourceBookingAction.REQUEST_LIGHT) await this.requestLight(shown.booking);
+      if (id === ResourceBookingAction.OPEN_DOOR) await this.openDoor(shown.booking);
+      if (id === ResourceBookingAction.DELETE_BOOKING) await this.cancel(shown.booking);
+    } finally {
+      this.running.set(null);
+    }
+  });
+
+  /** A payment may have come through although its page was closed: the booking is loaded again in any case. */
+  private async pay({
+    deposit,
+    idBooking,
+    myTotalDueToPay,
+    usersOnBooking,
+    viewCountdown,
+  }: ResourceBookingAttended): Promise<void> {
+    const mode = this.paymentMode();
+    const price = mode === PaymentOption.DEPOSIT ? deposit : myTotalDueToPay;
+    const secondsToDead = this.secondsLeft();
+    const countdown = viewCountdown && secondsToDead ? { ...viewCountdown, secondsToDead } : null;
+    await this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
+    this.tab.set(SEE_BOOKING.id);
+    this.reload();
+  }
+
+  private async payLight({ idBooking, lightData }: ResourceBookingAttended): Promise<void> {
+    if (!lightData) return;
+    await this.payLightCase.execute(idBooking, lightData.price);
+    this.tab.set(SEE_BOOKING.id);
+    this.reload();
+  }
+
+  private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
+    const { message, success } = await this.whileLoading(this.requestLightCase.execute(idBooking));
+    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
+    else if (message) this.toasterService.showErrorMessage(message, false);
+    this.reload();
+  }
+
+  private async openDoor({ readers }: ResourceBookingAttended): Promise<void> {
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+  }
+
+  private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
+    const question = this.translateService.instant('deleteBookingPreviousConfirmation');
+    if (!(await this.dialogService.showConfirmationMessage(question))) return;
+    const { message, success } = await this.whileLoading(this.cancelCase.execute(idBooking));
+    if (success === ResponseStatus.SUCCESS) {
+      this.toasterService.showSuccessMessage(message, false);
+      await this.routingService.goToBackPage();
+      return;
+    }
+    if (message) this.toasterService.showErrorMessage(message, false);
+    this.reload();
+  }
+
+  private async whileLoading<T>(request: Promise<T>): Promise<T> {
+    this.loaderService.incrementCounter();
+    try {
+      return await request;
+    } finally {
+      this.loaderService.decrementCounter();
+    }
+  }
+
+  /** Why a slot is refused stands in a dialog; behind it the member can choose another. */
+  private loadOption(slot: NewResourceBookingParams): Observable<ShownBooking<ResourceBookingOption> | null> {
+    return this.shownBookingService.getOption(slot).pipe(
+      tap((shown) => {
+        if (!shown && !this.isLeft) void this.routingService.goToBackPage();
+      }),
+    );
+  }
+
+  private loadBooked(idBooking: number): Observable<BookedResource | null> {
+    return this.shownBookingService.getBooked(idBooking).pipe(
+      tap((booked) => {
+        if (booked) this.isOutdated.set(false);
+      }),
+    );
+  }
+}

@@ -1,0 +1,65 @@
+import { inject, Service } from '@angular/core';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { momentIn } from '@app/core/time/count-down-to';
+import { DatesService } from '@app/core/time/dates.service';
+import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
+import type { ResourceBooking } from '@app/models/resources/resource-booking';
+import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import { AccessControlService } from '@app/services/access-control/access-control.service';
+import { ResourcesService } from '@app/services/resources/resources.service';
+import { VenuesService } from '@app/services/venues/venues.service';
+import { firstValueFrom, type Observable, switchMap } from 'rxjs';
+import type { BookedResource, ShownBooking } from './shown-booking';
+
+/** Asks together for all that the page of a booking shows. Null stands for no answer and for a refusal. */
+@Service()
+export class ShownBookingService {
+  private readonly accessControlService = inject(AccessControlService);
+  private readonly datesService = inject(DatesService);
+  private readonly resourcesService = inject(ResourcesService);
+  private readonly sessionService = inject(LoggedSessionService);
+  private readonly venuesService = inject(VenuesService);
+
+  getOption(slot: NewResourceBookingParams): Observable<ShownBooking<ResourceBookingOption> | null> {
+    const surroundings = this.getSurroundings(slot.idCategory, slot, true);
+    return this.resourcesService.getBookingConditions(slot, this.sessionService.getMyDetails()).pipe(
+      switchMap(async (booking) => {
+        const rest = booking && (await surroundings);
+        return rest && { booking, ...rest };
+      }),
+    );
+  }
+
+  getBooked(idBooking: number): Observable<BookedResource | null> {
+    return this.resourcesService.getBooking(idBooking).pipe(
+      switchMap(async (booking) => {
+        if (!booking) return null;
+        const payBy = momentIn(booking.viewCountdown?.secondsToDead ?? 0);
+        const [surroundings, now, canUseReaders] = await Promise.all([
+          this.getSurroundings(booking.idCategory, booking, booking.canEditUsers),
+          this.datesService.getCenterCurrentDateTime(),
+          booking.canIUseReaders() && this.accessControlService.canIUseReaders(booking.readers),
+        ]);
+        return surroundings && { booking, payBy, now, canUseReaders, ...surroundings };
+      }),
+    );
+  }
+
+  /** What a guest costs is only asked where guests can be added. */
+  private async getSurroundings(
+    idCategory: number,
+    slot: Pick<ResourceBooking, 'idResource' | 'startTimestamp' | 'endTimestamp'> & { resourceName?: string },
+    canAddGuests: boolean,
+  ): Promise<Omit<ShownBooking<never>, 'booking'> | null> {
+    const { idResource, resourceName = '' } = slot;
+    const [category, guestPrice, image, hasVenues, venue] = await Promise.all([
+      this.resourcesService.getResourceCategory(idCategory),
+      canAddGuests ? firstValueFrom(this.resourcesService.getGuestConditions(idCategory, slot)) : 0,
+      this.resourcesService.getResourceImg(idResource),
+      this.venuesService.centerHasMultipleVenues(),
+      this.venuesService.getVenueByResource(idResource),
+    ]);
+    if (!category || guestPrice === null) return null;
+    return { category, guestPrice, image, place: hasVenues && venue ? `(${venue.name}) ${resourceName}` : resourceName };
+  }
+}

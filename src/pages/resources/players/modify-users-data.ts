@@ -1,0 +1,25 @@
+import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
+
+export enum ModifyUsersAction {
+  /** Players and guests, until the member leaves or nobody more fits in. */
+  ADD = 0,
+  /** One player or guest, and back at once. */
+  REPLACE = 1,
+}
+
+/** What the page that changes players is opened with. */
+export interface ModifyUsersData {
+  /** A new booking is changed in place: who opened the page shows the same record. */
+  booking: ResourceBookingOption | ResourceBookingAttended;
+  category: ResourceCategory;
+  guestPrice: number;
+  /** The booking stands already. */
+  isEditing: boolean;
+  action: ModifyUsersAction;
+  userToReplace?: UserOnBooking;
+  /** Counted from 1. */
+  guestToReplaceIndex?: number;
+}

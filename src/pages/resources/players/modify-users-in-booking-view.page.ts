@@ -1,0 +1,192 @@
+import { LowerCasePipe } from '@angular/common';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { ScannerService } from '@app/core/device/scanner.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { readNumber } from '@app/models/common/read';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { ResourceBooking } from '@app/models/resources/resource-booking';
+import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
+import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import type { FoundUser } from '@app/models/users/found-user';
+import { ResourcesService } from '@app/services/resources/resources.service';
+import { UsersService } from '@app/services/users/users.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { firstValueFrom } from 'rxjs';
+import { ModifyUsersAction, type ModifyUsersData } from './modify-users-data';
+import { PlayerRowComponent } from './player-row.component';
+
+const MIN_CHARACTERS = 3;
+
+/** Adds players and guests to a booking, or puts one in the place of another. */
+@Component({
+  selector: 'app-modify-users-in-booking-view',
+  imports: [IonInput, LowerCasePipe, PlayerRowComponent, SharedComponentsModule],
+  templateUrl: './modify-users-in-booking-view.page.html',
+  styleUrl: './modify-users-in-booking-view.page.css',
+})
+export class ModifyUsersInBookingViewPage {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
+  private readonly resourcesService = inject(ResourcesService);
+  private readonly routerOutlet = inject(IonRouterOutlet, { optional: true });
+  private readonly routingService = inject(RoutingService);
+  private readonly scannerService = inject(ScannerService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly usersService = inject(UsersService);
+
+  protected readonly data = revive(pageState<{ modifyUsersData: ModifyUsersData }>('modifyUsersData')()?.modifyUsersData);
+
+  protected readonly players = signal(this.data?.booking.usersOnBooking ?? []);
+  protected readonly nGuests = signal(this.data?.booking.nGuests ?? 0);
+  protected readonly total = computed(() => this.players().length + this.nGuests());
+  protected readonly isReplacing = this.data?.action === ModifyUsersAction.REPLACE;
+  /** The server has not been asked about these players yet. What it has refused is not sent a second time. */
+  private isUnsent = !this.isReplacing;
+
+  protected readonly query = signal('');
+  protected readonly hasQuery = computed(() => this.query().trim().length >= MIN_CHARACTERS);
+  protected readonly found = load({
+    params: () => (this.hasQuery() ? this.query().trim() : undefined),
+    ask: (text) => this.usersService.findUsers(text),
+    once: true,
+  });
+  protected readonly results = computed(() => {
+    const users = (this.found.value() ?? []).map((user) => ({ user, isPlaying: this.isPlaying(user.idUser) }));
+    return this.isReplacing ? users.filter(({ isPlaying }) => !isPlaying) : users;
+  });
+
+  protected readonly MIN_CHARACTERS = MIN_CHARACTERS;
+  protected readonly canScan = !UtilitiesService.isWebPlatform();
+  protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
+
+  /** What is under way keeps all else from starting. */
+  private readonly busy = signal(false);
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Modify users in booking');
+  }
+
+  ionViewDidEnter(): void {
+    if (this.routerOutlet) this.backButtonService.loadGoBackEvent(this.element, () => void this.leave(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  protected readonly addUser = action((user: FoundUser) => this.add(user), this.busy);
+
+  protected readonly addGuest = action(async () => {
+    const { players, nGuests } = this.withoutReplaced();
+    this.change(players, nGuests + 1);
+    await this.leaveWhenDone();
+  }, this.busy);
+
+  protected removeUser(idUser: number): void {
+    this.change(
+      this.players().filter((player) => player.idUser !== idUser),
+      this.nGuests(),
+    );
+  }
+
+  protected readonly scan = action(async () => {
+    const payload = await this.scannerService.startScanAndDecodeToken();
+    if (!payload) return;
+    const idUser = readNumber(payload['userId']);
+    if (!idUser) {
+      this.toasterService.showErrorMessage('invalid_qr_code');
+      return;
+    }
+    const user = await firstValueFrom(this.usersService.getUser(idUser));
+    if (!user) return;
+    if (this.isPlaying(idUser)) this.toasterService.showErrorMessage('user_already_in_booking');
+    else await this.add(user);
+  }, this.busy);
+
+  protected async leave(): Promise<void> {
+    if (this.isScanning()) await this.scannerService.stopScan();
+    else await this.sendAndLeave();
+  }
+
+  private readonly sendAndLeave = action(() => this.send(), this.busy);
+
+  private async add({ avatar, fullName, idUser }: FoundUser): Promise<void> {
+    if (!this.data || this.isPlaying(idUser)) return;
+    const { booking, category } = this.data;
+    const price = await firstValueFrom(
+      this.resourcesService.getUserPriceForBooking({ ...booking, idUser, idCategory: category.id }),
+    );
+    if (price === null) return;
+    const { players, nGuests } = this.withoutReplaced();
+    const player: UserOnBooking = {
+      idUser,
+      hostedBy: idUser,
+      fullName,
+      avatar,
+      totalDueToPay: price,
+      price,
+      totalPaid: 0,
+      paidStatus: PaidStatus.NOT_APPLICABLE,
+      willBePaid: false,
+    };
+    this.change([...players, player], nGuests);
+    await this.leaveWhenDone();
+  }
+
+  private isPlaying(idUser: number): boolean {
+    return this.players().some((player) => player.idUser === idUser);
+  }
+
+  private withoutReplaced(): { players: UserOnBooking[]; nGuests: number } {
+    const { guestToReplaceIndex, userToReplace } = this.data ?? {};
+    return {
+      players: this.players().filter(({ idUser }) => idUser !== userToReplace?.idUser),
+      nGuests: this.nGuests() - (guestToReplaceIndex ? 1 : 0),
+    };
+  }
+
+  private change(players: UserOnBooking[], nGuests: number): void {
+    this.players.set(players);
+    this.nGuests.set(nGuests);
+    this.isUnsent = true;
+    if (!this.data?.isEditing) this.data?.booking.setPlayers(players, nGuests);
+  }
+
+  private async leaveWhenDone(): Promise<void> {
+    if (this.isReplacing || this.total() >= (this.data?.category.maxUsersForBooking ?? 0)) await this.send();
+  }
+
+  /** A booking that stands changes at the server; its page asks for it again. */
+  private async send(): Promise<void> {
+    const booking = this.data?.booking;
+    if (booking instanceof ResourceBookingAttended && this.isUnsent) {
+      this.isUnsent = false;
+      if (!(await this.modifyUsersInBookingCase.execute(booking.idBooking, this.players(), this.nGuests()))) {
+        if (!this.isReplacing) return;
+        this.players.set(booking.usersOnBooking);
+        this.nGuests.set(booking.nGuests);
+        return;
+      }
+    }
+    await this.routingService.goToBackPage();
+  }
+}
+
+/** After a refresh the browser gives back a copy of the record, without its methods. */
+function revive(data: ModifyUsersData | undefined): ModifyUsersData | undefined {
+  if (!data || data.booking instanceof ResourceBooking) return data;
+  const booking = data.isEditing ? ResourceBookingAttended.of(data.booking) : ResourceBookingOption.of(data.booking);
+  return { ...data, booking };
+}

@@ -1,0 +1,185 @@
+import { inject, Service } from '@angular/core';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { escapeMarkup } from '@app/core/utilities/escape-markup';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import type { AppData } from '@app/models/center/app-data';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { readNumber } from '@app/models/common/read';
+import { replyError } from '@app/models/common/reply-error';
+import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
+import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
+import { SessionJoinError } from '@app/models/sessions/session-join-error';
+import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { BookingAgreementService } from '../booking-agreement.service';
+import { ErrorTextService } from '../error-text.service';
+import { JoinFullError, type UseCaseResult } from '../use-case-result';
+
+export enum ActivityJoinType {
+  JOIN_STANDARD = 0,
+  JOIN_WAITING_LIST = 1,
+}
+
+/** What a member filled in before booking, as the request's own keys. */
+export type FormValues = Record<string, unknown>;
+
+export interface JoinOptions {
+  equipment?: EquipmentOption | null;
+  /** Only for an ordered waiting list. */
+  enrollmentType?: WaitingListEnrollmentType | null;
+  /** The caller takes the payment at once: nothing is said about paying in time. */
+  payRightAfter?: boolean;
+  /** The caller deals itself with a session that has become full. */
+  reportFull?: boolean;
+}
+
+/** Books a session or puts the member on its waiting list: `getFormData`, `execute`, `handleResponse`. */
+@Service()
+export class ActivityJoinCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly bookingAgreementService = inject(BookingAgreementService);
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
+  private readonly sessionRecords = inject(SessionRecords);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  /** Terms, form and confirmation. Null: the member has turned back. */
+  async getFormData(type: ActivityJoinType, session: ActivitySessionOption, center: AppData): Promise<FormValues | null> {
+    const isWaitingList = type === ActivityJoinType.JOIN_WAITING_LIST;
+    const values = await this.bookingAgreementService.ask(isWaitingList ? '' : session.specialTermsHtml, session.formFields);
+    if (!values) return null;
+    const question = isWaitingList
+      ? this.translate('joinWaitingActivityPreviousConfirmation')
+      : await this.getJoinActivityMessage(session, center);
+    return (await this.dialogService.showConfirmationMessage(question)) ? values : null;
+  }
+
+  /** Markup, one line for each thing that the member should check. */
+  async getJoinActivityMessage(session: ActivitySessionOption, { name }: AppData): Promise<string> {
+    const times = [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
+    const lines = {
+      sportCentre: name,
+      activity: session.name,
+      date: this.datesService.getShortDate(session.startTimestamp),
+      time: times.join(' - '),
+      price: await this.getPriceMessage(session),
+    };
+    const written = Object.entries(lines).map(([key, value]) => `${this.translate(key)}: ${escapeMarkup(value)}`);
+    return [this.translate('bookActivityPreviousConfirmation'), ...written].join('<br>');
+  }
+
+  /** A membership pays for the member, never for guests: what they cost is said as well. */
+  async getPriceMessage({ autoPayWithVoucher, paymentData, price }: ActivitySessionOption): Promise<string> {
+    const { bestOption, idMembership, vouchers } = paymentData;
+    const amount = await firstValueFrom(this.priceWithCurrencyPipe.transform(price, true));
+    const membership =
+      bestOption === BestBookingOptionType.MEMBERSHIP &&
+      this.sessionRecords.member()?.activeMemberships.find(({ id }) => id === idMembership);
+    if (membership) {
+      const text = this.translate('includedInYourMembership').replace('%membershipName%', () => membership.name);
+      return price > 0 ? `${text} + ${amount}` : text;
+    }
+    const [voucher] = vouchers;
+    if (!autoPayWithVoucher || !voucher) return amount;
+    return this.translate('autoVoucherPayment')
+      .replace('%nSlots%', String(voucher.neededSlots))
+      .replace('%voucherName%', () => voucher.name);
+  }
+
+  /** Without an answer the booking may stand all the same: load the session again. */
+  execute(
+    session: ActivitySessionOption,
+    formValues: FormValues,
+    type: ActivityJoinType,
+    options: JoinOptions = {},
+  ): Promise<UseCaseResult> {
+    return type === ActivityJoinType.JOIN_STANDARD
+      ? this.joinActivity(session, formValues, options)
+      : this.joinWaitingList(session, formValues, options);
+  }
+
+  async handleResponse({ success, message }: UseCaseResult): Promise<void> {
+    if (!message) return;
+    if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage(message, false);
+    if (success === ResponseStatus.SUCCESS) await this.dialogService.showMessage(message);
+  }
+
+  private async joinActivity(
+    session: ActivitySessionOption,
+    formValues: FormValues,
+    { equipment, payRightAfter, reportFull }: JoinOptions,
+  ): Promise<UseCaseResult> {
+    const { autoPayWithVoucher, discount, price } = session;
+    const reply = await this.send(this.apiRoutes.bookActivityCalendarUrl(), session, {
+      n_guests: session.nGuests,
+      booked_on: BOOKED_ON,
+      ...(formValues as ApiParams),
+      ...(equipment ? { id_equipment: equipment.id } : {}),
+      ...(discount ? { disCode: discount.id } : {}),
+    });
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    if (error) {
+      return reportFull && Number(error) === SessionJoinError.FULL
+        ? { success: ResponseStatus.API_ERROR, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }
+        : { success: ResponseStatus.API_ERROR, message: this.describeRefusal(error, session) };
+    }
+    GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+    if (payRightAfter) return { success: ResponseStatus.SUCCESS, message: '', price: autoPayWithVoucher ? 0 : price };
+    const secondsToPay = price > 0 && !autoPayWithVoucher ? readNumber(reply['booking_data']?.time_to_dead) : 0;
+    const booked = this.translate('bookConfirmation');
+    return { success: ResponseStatus.SUCCESS, message: secondsToPay ? `${booked}<br>${this.remindToPay(secondsToPay)}` : booked };
+  }
+
+  private async joinWaitingList(
+    session: ActivitySessionOption,
+    formValues: FormValues,
+    { enrollmentType }: JoinOptions,
+  ): Promise<UseCaseResult> {
+    const reply = await this.send(this.apiRoutes.bookWaitingActivityCalendarUrl(), session, {
+      ...(enrollmentType ? { automatic_enrollment: enrollmentType === WaitingListEnrollmentType.AUTOMATIC } : {}),
+      ...(formValues as ApiParams),
+    });
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    return error
+      ? { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.joinActivityWaiting.', error) }
+      : { success: ResponseStatus.SUCCESS, message: this.translate('joinWaitingActivityConfirmation') };
+  }
+
+  private send(url: string, { idSession }: ActivitySessionOption, params: ApiParams) {
+    const all = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idSession, ...params });
+    return firstValueFrom(this.authService.callAsMember(url, all));
+  }
+
+  /** A session that can't be booked yet says from when on. */
+  private describeRefusal(error: number | string, { firstBookableTimestamp }: ActivitySessionOption): string {
+    return this.errorTextService
+      .getErrorText('error.joinActivity.', error)
+      .replace('%date%', this.datesService.getShortDate(firstBookableTimestamp))
+      .replace('%time%', this.datesService.getTimeInHoursMinutes(firstBookableTimestamp));
+  }
+
+  /** The text has the usual 20 minutes written out in place of a placeholder. */
+  private remindToPay(seconds: number): string {
+    return this.translate('bookPayRemember').replace('20', String(Math.floor(seconds / 60)));
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

@@ -1,0 +1,123 @@
+import { inject, Service } from '@angular/core';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { escapeMarkup } from '@app/core/utilities/escape-markup';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { readFlag } from '@app/models/common/read';
+import { replyError } from '@app/models/common/reply-error';
+import type { CourseOption } from '@app/models/courses/course-option';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { BookingAgreementService } from '../booking-agreement.service';
+import { ErrorTextService } from '../error-text.service';
+import { JoinFullError, type UseCaseResult } from '../use-case-result';
+
+export enum CourseJoinType {
+  STANDARD = 1,
+  TO_WAITING_LIST = 2,
+  WITH_CODE = 3,
+  DRAW_LIST = 4,
+}
+
+/** The server's code for a course without a free place. */
+const FULL = 5;
+
+/** The way in that a course offers; null without one. */
+export function joinTypeOf(course: CourseOption): CourseJoinType | null {
+  if (course.joinError) return null;
+  if (course.canStandardJoin) return CourseJoinType.STANDARD;
+  if (course.canJoinWaitingList) return CourseJoinType.TO_WAITING_LIST;
+  if (course.canJoinDraw) return CourseJoinType.DRAW_LIST;
+  return course.canJoinWithCode ? CourseJoinType.WITH_CODE : null;
+}
+
+const isDirect = (type: CourseJoinType): boolean => type === CourseJoinType.STANDARD || type === CourseJoinType.WITH_CODE;
+
+/**
+ * Gives the member a place in a course, or one on its waiting list or in its draw: `getFormData`,
+ * `confirmMessageAndGetInputCode`, `execute`, `handleResponse`.
+ */
+@Service()
+export class CourseJoinUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly bookingAgreementService = inject(BookingAgreementService);
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  /** Null: the member has turned back. */
+  getFormData({ formFields, specialTerms }: CourseOption, type: CourseJoinType): Promise<Record<string, unknown> | null> {
+    return this.bookingAgreementService.ask(isDirect(type) ? specialTerms : '', formFields);
+  }
+
+  /** The typed code where one is needed. False: the member has turned back. */
+  async confirmMessageAndGetInputCode(course: CourseOption, type: CourseJoinType): Promise<string | boolean> {
+    if (type !== CourseJoinType.WITH_CODE) return this.dialogService.showConfirmationMessage(await this.buildJoinMessage(course));
+    const dialog = () =>
+      import('@app/shared/dialogs/course-registration-code.dialog').then((m) => m.CourseRegistrationCodeDialog);
+    return (await this.dialogService.open<string>(dialog))?.trim() || false;
+  }
+
+  /** Without an answer the member may be in the course all the same: load it again. */
+  async execute(
+    { idCourse }: CourseOption,
+    type: CourseJoinType,
+    formValues: Record<string, unknown>,
+    code: string | null = null,
+    reportFull = false,
+  ): Promise<UseCaseResult> {
+    if (type === CourseJoinType.WITH_CODE && !code) return { success: ResponseStatus.PROCESS_CANCELLED };
+    const isDirectJoin = isDirect(type);
+    const params = (ids: MyIds): ApiParams => ({
+      ...asAuthor(ids),
+      id_course: idCourse,
+      ...(isDirectJoin ? { booked_on: BOOKED_ON } : {}),
+      ...(formValues as ApiParams),
+      ...(code ? { pre_registration_code: code } : {}),
+    });
+    const url = isDirectJoin ? this.apiRoutes.getJoinCourseUrl() : this.apiRoutes.getJoinWaitingCourseUrl();
+    const reply = await firstValueFrom(this.authService.callAsMember(url, params));
+    // The client has told the member.
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    if (!error && readFlag(reply['data']?.joined)) {
+      if (isDirectJoin) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+      return { success: ResponseStatus.SUCCESS };
+    }
+    if (reportFull && Number(error) === FULL) {
+      return { success: ResponseStatus.API_ERROR, joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
+    }
+    // The codes of the waiting list have no texts.
+    const message = this.errorTextService.getErrorText('error.joinCourse.', (isDirectJoin && error) || 'unknown');
+    return { success: ResponseStatus.API_ERROR, message };
+  }
+
+  handleResponse({ success, message }: UseCaseResult, skipSuccess = false): void {
+    if (success === ResponseStatus.API_ERROR && message) this.toasterService.showErrorMessage(message, false);
+    if (success === ResponseStatus.SUCCESS && !skipSuccess) this.toasterService.showSuccessMessage();
+  }
+
+  /** Markup, one line for each thing that the member should check. */
+  private async buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: CourseOption): Promise<string> {
+    const dates = [startDate, endDate].map((date) => this.datesService.getShortDateWithWeekday(date));
+    const price = await firstValueFrom(this.priceWithCurrencyPipe.transform(computedPrice));
+    return [
+      escapeMarkup(name),
+      ...(dates.every(Boolean) ? [dates.join(' - ')] : []),
+      `${this.translateService.instant('sessions')}: ${totalSessions}`,
+      `${this.translateService.instant('price')}: ${escapeMarkup(price)}`,
+    ].join('<br>');
+  }
+}

@@ -1,0 +1,43 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { replyError } from '@app/models/common/reply-error';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+
+/** Sets or cancels the day on which the member drops out of a running course. */
+@Service()
+export class ProgrammedLeaveUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly datesService = inject(DatesService);
+  private readonly errorTextService = inject(ErrorTextService);
+
+  setDate(idCourse: number, day: Date): Promise<UseCaseResult> {
+    return this.send(idCourse, ApiMethod.PUT, { leaving_course_date: this.datesService.getDateMonthYearNumericFormat(day) });
+  }
+
+  removeDate(idCourse: number): Promise<UseCaseResult> {
+    return this.send(idCourse, ApiMethod.DELETE);
+  }
+
+  /** An error without a message is a missing answer. */
+  private async send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<UseCaseResult> {
+    const reply = await firstValueFrom(
+      this.authService.callAsMember(
+        ({ idUser }) => this.apiRoutes.getProgrammedLeaveCourseUrl(idCourse, idUser),
+        // This endpoint has its own name for the member.
+        (ids) => ({ ...asAuthor(ids), id_user: undefined, user_id: ids.idUser, ...params }),
+        method,
+      ),
+    );
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    if (!error && reply['success'] === true) return { success: ResponseStatus.SUCCESS };
+    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error ?? 'unknown') };
+  }
+}

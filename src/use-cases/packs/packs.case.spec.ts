@@ -1,0 +1,129 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { PackBookingData } from '@app/models/packs/pack-booking-data';
+import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
+import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { BookPackUseCase } from './book-pack.case';
+import { UpdatePackAttendanceUseCase } from './update-pack-attendance.case';
+import { PackBookingItemKind, UpdatePackItemsUseCase } from './update-pack-items.case';
+
+const { API_ERROR, SUCCESS } = ResponseStatus;
+const MINE = 'packs/user/3/bookings';
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  TestBed.inject(TranslateService).setTranslation('en', { 'error.6': 'Full', 'error.8': 'General error' });
+  TestBed.inject(TranslateService).use('en');
+  signIn();
+});
+
+describe('booking a pack', () => {
+  const times = { startTime: '17:00', endTime: '18:00', participants: 4 };
+  const data: PackBookingData = {
+    attendants: 4,
+    date: new Date(2027, 0, 9),
+    startTime: '17:00',
+    endTime: '18:00',
+    totalPrice: 19.995,
+    selectedBookingData: [
+      { ...times, type: PackBookingDataType.RESOURCE, id: 5, idCategory: 1, name: 'Court 5' },
+      { ...times, type: PackBookingDataType.ACTIVITY, id: 70, idCategory: 7, name: 'Yoga' },
+    ],
+    posItems: [{ id: 9, participants: 2, price: 10 }],
+  };
+  const booked = (id: number, given = {}) => ({
+    id,
+    id_pack: 52,
+    date: '2027-01-09',
+    num_users: 4,
+    items: {
+      activities: [{ id_activity_calendar: 70, start_time: '17:00' }],
+      bookings: [{ id: 900, facility_name: 'Court 5', start_time: '17:00' }],
+    },
+    ...given,
+  });
+  const book = (unanswered?: PackBookingData) => TestBed.inject(BookPackUseCase).execute(52, data, unanswered);
+
+  it('sends each choice under its kind, and opens what the server booked', async () => {
+    const booking = book();
+    expect(answer('packs/booking', { status: 200, data: { id_booking: 540 } })).toMatchObject({
+      id_pack: '52',
+      date: '2027-01-09',
+      start_time: '17:00',
+      num_users: '4',
+      price: '19.995',
+      facilities: '[{"id_facility":5,"num_users":4,"start_time":"17:00"}]',
+      activities: '[{"id_activity_calendar":70,"num_users":4,"start_time":"17:00"}]',
+      pos_items: '[{"id_pos_item":9,"quantity":2}]',
+    });
+    expect(await booking).toEqual({ success: SUCCESS, idPackBooking: 540 });
+  });
+
+  it('tells why it was refused', async () => {
+    const booking = book();
+    answer('packs/booking', { status: 400, success: false, data: { error: 6 } });
+    expect(await booking).toEqual({ success: API_ERROR, message: 'Full', idPackBooking: null });
+  });
+
+  it('finds the very booking whose answer was lost', async () => {
+    const booking = book();
+    answer('packs/booking', null, 500);
+    await settle();
+    const others = [
+      booked(1, { date: '2027-01-10' }),
+      booked(2, { num_users: 5 }),
+      booked(3, { items: {} }),
+      booked(4, { id_pack: 53 }),
+    ];
+    answer(MINE, { status: 200, data: [...others, booked(540)] });
+    expect(await booking).toEqual({ success: SUCCESS, idPackBooking: 540 });
+  });
+
+  it('books nothing again as long as nobody knows whether it is booked', async () => {
+    const first = book();
+    answer('packs/booking', null, 500);
+    await settle();
+    answer(MINE, null, 500);
+    expect(await first).toEqual({ success: API_ERROR, idPackBooking: null });
+
+    for (const [reply, status, expected] of [
+      [null, 500, null],
+      [{ status: 200, data: [booked(540)] }, 200, 540],
+    ] as const) {
+      const next = book(data);
+      answer(MINE, reply, status);
+      expect((await next).idPackBooking).toBe(expected);
+    }
+    TestBed.inject(HttpTestingController).verify();
+
+    const last = book(data);
+    answer(MINE, { status: 200, data: [] });
+    await settle();
+    answer('packs/booking', { status: 200, data: { id_booking: 541 } });
+    expect((await last).idPackBooking).toBe(541);
+  });
+});
+
+describe('changing a booked pack', () => {
+  it.each([
+    [PackBookingItemKind.RESOURCE, { facility: '{"id_booking":5,"num_assistants":3}' }],
+    [PackBookingItemKind.ACTIVITY, { activity: '{"id_activity_calendar":5,"num_assistants":3}' }],
+    [PackBookingItemKind.POS_ITEM, { pos_item: '{"id_item":5,"num_items":3}' }],
+  ])('names the item of kind %s in its own field', async (kind, expected) => {
+    const change = TestBed.inject(UpdatePackItemsUseCase).execute(5, 3, kind, 540);
+    expect(answer('packs/booking/540/related', { status: 200, success: true })).toMatchObject(expected);
+    expect(await change).toEqual({ success: SUCCESS });
+  });
+
+  it.each([
+    ['a refusal', { status: 400, error: 6 }, 200, { success: API_ERROR, message: 'Full' }],
+    ['no answer', null, 500, { success: API_ERROR }],
+  ])('gives a message only for a refusal: %s', async (_, reply, status, expected) => {
+    const change = TestBed.inject(UpdatePackAttendanceUseCase).execute(540, 6);
+    expect(answer('packs/booking/540', reply, status)).toMatchObject({ num_users: '6' });
+    expect(await change).toEqual(expected);
+  });
+});

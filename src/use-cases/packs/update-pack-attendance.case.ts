@@ -1,0 +1,26 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+import { packChangeResult } from './pack-change-result';
+
+/** Changes how many people come to a booked pack. */
+@Service()
+export class UpdatePackAttendanceUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+
+  async execute(idPackBooking: number, attendants: number): Promise<UseCaseResult> {
+    const url = this.apiRoutes.updateBookingAttendanceUrl(idPackBooking);
+    const params = ({ idUser }: MyIds) => ({ action_by: idUser, num_users: attendants });
+    return packChangeResult(
+      await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)),
+      this.errorTextService,
+    );
+  }
+}

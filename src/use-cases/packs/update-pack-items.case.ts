@@ -1,0 +1,40 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+import { packChangeResult } from './pack-change-result';
+
+export enum PackBookingItemKind {
+  RESOURCE = 0,
+  ACTIVITY = 1,
+  POS_ITEM = 2,
+}
+
+const FIELDS: Readonly<Record<PackBookingItemKind, { name: string; id: string; count: string }>> = {
+  [PackBookingItemKind.RESOURCE]: { name: 'facility', id: 'id_booking', count: 'num_assistants' },
+  [PackBookingItemKind.ACTIVITY]: { name: 'activity', id: 'id_activity_calendar', count: 'num_assistants' },
+  [PackBookingItemKind.POS_ITEM]: { name: 'pos_item', id: 'id_item', count: 'num_items' },
+};
+
+/** Changes for how many people one part of a booked pack is, or how many pieces of a product. */
+@Service()
+export class UpdatePackItemsUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+
+  async execute(idItem: number, count: number, kind: PackBookingItemKind, idPackBooking: number): Promise<UseCaseResult> {
+    const url = this.apiRoutes.updatePackItemsParticipantsUrl(idPackBooking);
+    const field = FIELDS[kind];
+    const item = JSON.stringify({ [field.id]: idItem, [field.count]: count });
+    const params = ({ idUser }: MyIds) => ({ action_by: idUser, [field.name]: item });
+    return packChangeResult(
+      await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)),
+      this.errorTextService,
+    );
+  }
+}

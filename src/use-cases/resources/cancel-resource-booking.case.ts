@@ -1,0 +1,32 @@
+import { inject, Service } from '@angular/core';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { readText } from '@app/models/common/read';
+import { replyError } from '@app/models/common/reply-error';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+
+@Service()
+export class CancelResourceBookingUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly translateService = inject(TranslateService);
+
+  async execute(idBooking: number): Promise<UseCaseResult> {
+    const params = { id_booking: idBooking, refund: 1, booked_on: BOOKED_ON };
+    const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.cancelResourceBookingUrl(), params));
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('deleteBookingConfirmation') };
+    // Only the text of "not yours" names the owner.
+    const message = this.errorTextService
+      .getErrorText('error.deleteBooking.', error)
+      .replace('%full_name%', () => readText(reply['owner_full_name']));
+    return { success: ResponseStatus.API_ERROR, message };
+  }
+}

@@ -1,0 +1,27 @@
+import { inject, Service } from '@angular/core';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { replyError } from '@app/models/common/reply-error';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+
+@Service()
+export class RequestResourceLightUseCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly translateService = inject(TranslateService);
+
+  async execute(idBooking: number): Promise<UseCaseResult> {
+    const request = this.authService.callAsMember(this.apiRoutes.requestBookingLightUrl(), { id_booking: idBooking });
+    const reply = await firstValueFrom(request);
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    return error
+      ? { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.requestLight.', error) }
+      : { success: ResponseStatus.SUCCESS, message: this.translateService.instant('success.requestLight') };
+  }
+}
