@@ -17,7 +17,7 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
     locale: 'es-ES',
     viewport: { width: 390, height: 844 },
-    trace: 'retain-on-failure',
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   webServer: {
     command: `"${process.execPath}" tools/preview.ts --built`,

@@ -22,6 +22,7 @@ import { routes as shop } from './answers/shop.ts';
 import { routes as signIn } from './answers/sign-in.ts';
 import { routes as tesklink } from './answers/tesklink.ts';
 import { routes as users } from './answers/users.ts';
+import { routes as wods } from './answers/wods.ts';
 import { routes as files } from './pages/files.ts';
 import { routes as mailbox } from './pages/mailbox.ts';
 import { routes as memberPages } from './pages/member.ts';
@@ -51,6 +52,7 @@ export const routes: Route[] = [
   ...signIn,
   ...tesklink,
   ...users,
+  ...wods,
   ...files,
   ...mailbox,
   ...memberPages,

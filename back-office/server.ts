@@ -5,6 +5,7 @@
  *
  * http://localhost:4210/           who can sign in, and what each member shows (`data/members.ts`)
  * http://localhost:4210/mailbox    the e-mail that members would have got
+ * http://localhost:4210/tickets    the links to their tickets that members would have got
  * http://localhost:4210/api/       the back office: form-encoded requests, replies {status, data, error}
  * http://localhost:4210/tesklink/  the cross-centre platform: JSON with a bearer token
  *

@@ -15,6 +15,7 @@ import { createPendingPayments } from './data/payments.ts';
 import { createPosts } from './data/posts.ts';
 import { createExerciseResults, createExercises } from './data/records.ts';
 import { createPurchasables, createPurchases, createShopCategories, createShopItems } from './data/shop.ts';
+import { createWods } from './data/wods.ts';
 
 /** A message that a real server would have sent by e-mail. */
 export interface Mail {
@@ -56,6 +57,7 @@ export function createWorld() {
     pendingPayments: createPendingPayments(),
     exercises: createExercises(),
     exerciseResults: createExerciseResults(),
+    wods: createWods(),
     documents: createDocuments(),
     agreedDocuments: [] as AgreedDocument[],
     mails: [] as Mail[],

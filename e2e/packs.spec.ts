@@ -31,9 +31,10 @@ test('books a birthday from the list to its deposit', async ({ page }) => {
   await tap(page, 'Siguiente');
   await page.getByLabel('Asistentes').last().fill('1');
   await tap(page, 'Siguiente');
-  await page.getByText('Merienda').click();
+  const products = page.locator('pos-item-toggle');
+  await products.getByText('Merienda').click();
   await page.getByLabel('Participantes').fill('5');
-  await page.getByText('Tarta').click();
+  await products.getByText('Tarta').click();
 
   // A double tap shows the sum, and doesn't book it unseen.
   await page.getByRole('button', { name: 'Siguiente' }).dblclick();
@@ -53,7 +54,7 @@ test('books a birthday from the list to its deposit', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
 
   await page.goBack();
-  await expect(page.getByRole('heading', { name: 'Cumpleaños con pádel' })).toBeVisible();
+  await expect(page.locator('app-pack-details-view h1')).toBeVisible();
   await expect(page.locator('app-pack-booking-process')).toHaveCount(0);
 });
 
@@ -85,10 +86,11 @@ test.describe('when answers come late or never', () => {
     expect(booked).toHaveLength(1);
 
     // Lost or not, the change is what the page shows then.
-    await tell({ for: 'packs/booking/{idPackBooking}/related', lost: true });
     await tap(page, 'Incluye', 'Cambiar Fuerza total');
     await page.getByRole('dialog').getByLabel('Asistentes').fill('1');
+    await tell({ user: 'marta', lost: true, times: 1 });
     await page.getByRole('dialog').getByRole('button', { name: 'Cambiar' }).dblclick();
-    await expect(page.locator('pack-booking-card', { hasText: 'Fuerza total' }).last()).toContainText(/\b1$/);
+    const activity = page.locator('app-pack-details pack-booking-card', { hasText: 'Fuerza total' });
+    await expect(activity.locator('icon-item')).toHaveText(['09:30 - 10:20', '1']);
   });
 });

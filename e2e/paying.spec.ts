@@ -56,7 +56,7 @@ test('counts down the time to pay, and reloads the bookings at its end only wher
   await page.clock.install();
   await tell({ user: 'marta', timeToPay: 600 });
   await signIn(page);
-  const yoga = button(page, /^Yoga suave/);
+  const yoga = page.locator('booking-card', { hasText: 'Yoga suave' });
   await expect(yoga).toContainText(/0[5-9]:\d\d/);
   await tap(page, 'Mis reservas');
   await expect(card(page, 'Yoga suave')).toContainText('para pagar');

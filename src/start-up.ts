@@ -42,7 +42,9 @@ export async function startUp(injector: Injector): Promise<void> {
     }
   }
   if (routingService.routeIsAnEntryPoint()) {
-    await languageService.loadDeviceLanguage();
+    // A member who is signed in on this device keeps their language.
+    const member = loggedSessionService.member();
+    await (member ? languageService.getLanguageDataForLogin(member.idLanguage) : languageService.loadDeviceLanguage());
     return;
   }
   if (!updateService.cachedVersionLowerThanParamVersion(AppVersionThreshold.REMOVE_SOCIAL_SIGNATURE)) {

@@ -71,6 +71,7 @@ function ownUser(call: Call, member: Member) {
     id_language: member.language,
     age: age(member),
     dob: member.fields[FieldId.BIRTHDAY],
+    calendar_subscription: `https://talvo.example/calendars/${member.membershipNumber}.ics`,
     email: member.fields[FieldId.EMAIL],
     mobile: member.fields[FieldId.MOBILE],
     picture: member.accessPhoto ? call.link('public/photos', member, 'photo') : '',

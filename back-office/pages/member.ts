@@ -1,10 +1,30 @@
+import { sessionName } from '../answers/booking/classes/names.ts';
+import { placesOf } from '../answers/booking/classes/places.ts';
 import type { Route } from '../api.ts';
 import { fullName } from '../data/members.ts';
+import { createToken } from '../tokens.ts';
 import { find } from '../world.ts';
 import { escape, html, languageOf, readLink, page } from './page.ts';
 import { drawQrCode } from './qr-code.ts';
 
+const APP = 'http://localhost:4200';
+
 export const routes: Route[] = [
+  /** The links to their tickets that members get by e-mail. */
+  page('GET', 'tickets', ({ world }) => {
+    const coming = world.sessions.filter(({ activityId, end }) => activityId !== null && end > new Date());
+    const rows = coming.flatMap((session) =>
+      placesOf(world, session).flatMap(({ memberId }) => {
+        const member = find(world.members, memberId);
+        if (!member) return [];
+        const signature = createToken('link', memberId, 86_400, `tickets/${session.id}`);
+        const address = `${APP}/${member.centerId}/activity-calendar/${session.id}/users/${memberId}/booking-qrs?signature=${signature}`;
+        return `<tr><td>${escape(fullName(member))}</td><td><a href="${address}">${escape(sessionName(world, session))}</a></td></tr>`;
+      }),
+    );
+    return html('en', 'Tickets', `<h1>Tickets</h1><table>${rows.join('')}</table>`);
+  }),
+
   /** The card that a member holds before a reader at the door. */
   page('GET', 'accessControl/virtualCard.php', (incoming) => {
     const { member } = readLink(incoming, 'card');

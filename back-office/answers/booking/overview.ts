@@ -3,7 +3,10 @@ import type { Course } from '../../data/booking/courses.ts';
 import { debt, debtReply, due, paidStatus, type Debt } from '../../data/booking/debts.ts';
 import type { ResourceBooking } from '../../data/booking/resources.ts';
 import type { Place, Session } from '../../data/booking/sessions.ts';
+import { fullName } from '../../data/members.ts';
 import { stamp } from '../../dates.ts';
+import { refuse } from '../../reply.ts';
+import { hasRunOut, readToken } from '../../tokens.ts';
 import { find } from '../../world.ts';
 import { lostPlaces } from './classes/leaving.ts';
 import { categoryName, sessionName } from './classes/names.ts';
@@ -12,7 +15,8 @@ import { moveQueue } from './classes/queue.ts';
 import { categoryOfResource, isKept, isPlaying } from './courts/courts.ts';
 import { playerReply } from './courts/players.ts';
 
-const PAGE = 10;
+const PAGE = 15;
+const NOT_ALLOWED = 7;
 
 const isComing = ({ end }: { end: Date }): boolean => end > new Date();
 
@@ -63,8 +67,18 @@ function resourceReply(call: MemberCall, booking: ResourceBooking) {
 const ownBookings = ({ world, sender }: MemberCall): ResourceBooking[] =>
   world.resourceBookings.filter((booking) => booking.packId === null && isKept(world, booking) && isPlaying(booking, sender.id));
 
-const byStart = (one: { start_timestamp: string }, other: { start_timestamp: string }): number =>
-  one.start_timestamp.localeCompare(other.start_timestamp);
+interface Started {
+  start_timestamp: string;
+}
+
+const byStart = (one: Started, other: Started): number => one.start_timestamp.localeCompare(other.start_timestamp);
+
+/** The newest before that moment. What starts together is never torn apart: the next page begins before it. */
+function pageBefore<Row extends Started>(moment: string, rows: readonly Row[]): Row[] {
+  const earlier = rows.filter(({ start_timestamp }) => start_timestamp < moment).sort((one, other) => byStart(other, one));
+  const last = earlier[PAGE - 1];
+  return last ? earlier.filter(({ start_timestamp }) => start_timestamp >= last.start_timestamp) : earlier;
+}
 
 /** Classes that the member waits for. A place that came free in the meantime may be theirs already. */
 function waitingSessions({ world, sender }: MemberCall): Session[] {
@@ -130,48 +144,41 @@ function pastBookings(call: MemberCall) {
       const reply = resourceReply(call, booking);
       return { ...reply, id: booking.id, type: 'resource', name: reply.facility_name, attendance: true, status: reply.paid };
     });
-  return {
-    bookings: [...sessions, ...resources]
-      .filter(({ start_timestamp }) => start_timestamp < before)
-      .sort((one, other) => byStart(other, one))
-      .slice(0, PAGE),
-  };
+  return { bookings: pageBefore<Started>(before, [...sessions, ...resources]) };
 }
 
 function cancelledBookings(call: MemberCall) {
   const { world, sender } = call;
-  const before = call.text('timestamp') || '9';
-  const isAsked = ({ start }: { start: Date }): boolean => stamp(start) < before;
-  return {
-    activity_bookings: world.sessions.filter(isAsked).flatMap((session) => {
-      const lost = lostPlaces(world, session, sender.id).at(-1);
-      return lost
-        ? {
-            ...sessionReply(call, session, lost),
-            id: session.id,
-            type: 'activity',
-            name: sessionName(world, session),
-            status: 0,
-            total_due_to_pay: 0,
-            is_late_cancelled_counting_slot: lost.lostUse,
-          }
-        : [];
-    }),
-    facility_bookings: world.resourceBookings
-      .filter((booking) => isAsked(booking) && !isKept(world, booking) && isPlaying(booking, sender.id))
-      .map((booking) => ({ ...resourceReply(call, booking), id: booking.id, type: 'facility', status: 0, total_due_to_pay: 0 })),
-    pack_bookings: world.packBookings
-      .filter((booking) => isAsked(booking) && booking.cancelledAt && booking.memberId === sender.id)
-      .map(({ id, name, start, end, debt }) => ({
-        type: 'pack',
-        pack_booking_id: id,
-        pack_name: name,
-        start_timestamp: stamp(start),
-        end_timestamp: stamp(end),
-        price: debt.price,
-        paid: paidStatus(debt),
-      })),
-  };
+  const sessions = world.sessions.flatMap((session) => {
+    const lost = lostPlaces(world, session, sender.id).at(-1);
+    if (!lost) return [];
+    return {
+      ...sessionReply(call, session, lost),
+      id: session.id,
+      type: 'activity',
+      name: sessionName(world, session),
+      status: 0,
+      total_due_to_pay: 0,
+      is_late_cancelled_counting_slot: lost.lostUse,
+    };
+  });
+  const resources = world.resourceBookings
+    .filter((booking) => !isKept(world, booking) && isPlaying(booking, sender.id))
+    .map((booking) => ({ ...resourceReply(call, booking), id: booking.id, type: 'facility', status: 0, total_due_to_pay: 0 }));
+  const packs = world.packBookings
+    .filter(({ cancelledAt, memberId }) => cancelledAt && memberId === sender.id)
+    .map(({ id, name, start, end, debt }) => ({
+      type: 'pack',
+      pack_booking_id: id,
+      pack_name: name,
+      start_timestamp: stamp(start),
+      end_timestamp: stamp(end),
+      price: debt.price,
+      paid: paidStatus(debt),
+    }));
+  const page = pageBefore(call.text('timestamp') || '9', [...sessions, ...resources, ...packs]);
+  const ofType = (wanted: string) => page.filter(({ type }) => type === wanted);
+  return { activity_bookings: ofType('activity'), facility_bookings: ofType('facility'), pack_bookings: ofType('pack') };
 }
 
 const waitingCourse = ({ id, name, first, last, draw }: Course) => ({
@@ -234,6 +241,26 @@ export const routes: Route[] = [
   signedIn('POST', 'users/getUserFutureBookings.php', futureBookings),
   signedIn('POST', 'bookings/getAllTypePastBookings.php', pastBookings),
   signedIn('POST', 'users/getUserCancelledBookings.php', cancelledBookings),
+
+  /** For whoever has the link: its signature names the member and the session. */
+  open('GET', 'activities/activity-calendar/{idSession}/users/{idUser}/booking-qrs', (call) => {
+    const { world } = call;
+    const [session, memberId] = [find(world.sessions, call.number('idSession')), call.number('idUser')];
+    const claims = readToken(call.text('signature'), 'link');
+    const isSigned = claims?.sub === memberId && claims.to === `tickets/${session?.id}` && !hasRunOut(claims);
+    const taken = isSigned && session ? placeOf(world, session, memberId) : undefined;
+    if (!session || !taken) refuse(NOT_ALLOWED);
+    return {
+      activity_calendar_qrs_info: {
+        activity_name: sessionName(world, session),
+        user_full_name: fullName(find(world.members, memberId)!),
+        start_timestamp: stamp(session.start),
+        end_timestamp: stamp(session.end),
+        qr_codes: Array.from({ length: 1 + taken.guests }, (_, ticket) => `ticket:${session.id}:${memberId}:${ticket}`),
+      },
+      total_due_to_pay: due(taken.debt),
+    };
+  }),
 
   open('POST', 'categories/getCategories.php', (call) => {
     const { world } = call;

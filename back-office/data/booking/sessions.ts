@@ -64,6 +64,7 @@ export interface Session {
   terms: string;
   form: FormField[];
   training: string;
+  wodId: number | null;
   /** Doors open to those booked from an hour before the start. */
   doors: { id: number; name: string }[];
   video: string;
@@ -122,6 +123,7 @@ export function newSession(id: number, start: Date, minutes: number, given: Part
     terms: '',
     form: [],
     training: '',
+    wodId: null,
     doors: [],
     video: '',
     meeting: null,
@@ -259,7 +261,7 @@ function createChoices(): Session[] {
     classOf(526, 17, at(6, '18:00'), { places: others(5) }),
     classOf(527, 21, at(2, '16:00')),
     classOf(528, 14, at(1, '16:00'), { places: others(4) }),
-    classOf(529, 13, at(3, '18:30'), { places: others(4), guestPrices: [6.5, 6.5] }),
+    classOf(529, 13, at(3, '16:30'), { places: others(4), guestPrices: [6.5, 6.5], wodId: 701 }),
     classOf(530, 15, at(1, '19:00'), { places: full(15), waiting: regulars(2, 14) }),
     classOf(531, 15, at(2, '07:00'), { places: others(11), waiting: [1216] }),
   ];
@@ -310,7 +312,7 @@ function createEveryState(): Session[] {
     classOf(544, 14, at(5, '09:00'), { places: [mine(debt(5.5, { voucher: 'Bono de 10 clases' })), ...others(4)] }),
     classOf(545, 12, at(1, '11:30'), {
       places: [mine(paidDebt(19.5), { guests: 2 }), ...others(3)],
-      video: '<iframe title="Yoga suave" src="https://video.talvo.example/yoga"></iframe>',
+      video: '<iframe title="Yoga suave" src="https://www.youtube.com/embed/yoga-suave"></iframe>',
     }),
     classOf(546, 16, at(1, '13:00'), {
       ...late(LateCost.PAYMENT),
@@ -343,6 +345,26 @@ function createEveryState(): Session[] {
   ];
 }
 
+const EMMA = 1203;
+const YEARS = 10;
+const CLASSES_A_YEAR = 300;
+
+/** What a member of ten years has behind her. */
+function createHistory(): Session[] {
+  return Array.from({ length: YEARS * CLASSES_A_YEAR }, (_, index) => {
+    const [time, activityId] = PROGRAMME[index % PROGRAMME.length];
+    const taken = place(EMMA, debt(index % 40 === 39 ? 4 : 0), { attended: index % 9 !== 0 });
+    return classOf(100_000 + index, activityId, at(-2 - Math.floor((index * 365) / CLASSES_A_YEAR), time), { places: [taken] });
+  });
+}
+
 export function createClasses(): Session[] {
-  return [...createProgramme(), ...createGymTurns(), ...createChoices(), ...createEveryday(), ...createEveryState()];
+  return [
+    ...createProgramme(),
+    ...createGymTurns(),
+    ...createChoices(),
+    ...createEveryday(),
+    ...createEveryState(),
+    ...createHistory(),
+  ];
 }

@@ -24,6 +24,7 @@ import { SessionRecords } from './session-records.service';
 
 /** Public data of a centre, available without a session. */
 export interface AppBasicData {
+  idApplication: number;
   logo: string;
   name: string;
   email: string;
@@ -223,13 +224,13 @@ export class ApplicationService {
   getAppBasicData(idApplication: number): Observable<AppBasicData | null> {
     return defer(() => {
       const cached = this.getAppBasicDataFromCache();
-      if (cached) return of(cached);
+      if (cached?.idApplication === idApplication) return of(cached);
       const params = { platform: DevicePlatform.name };
       return this.authService.callApi(this.apiRoutes.getAppBasicInfoUrl(idApplication), ApiMethod.GET, params).pipe(
         map((reply) => {
           const application: Reply | undefined = reply?.['data']?.application;
           if (!application) return null;
-          const basicData = buildAppBasicData(application);
+          const basicData = buildAppBasicData(idApplication, application);
           if (application['custom_css_url']) ApplicationService.importAppCustomCss(application['custom_css_url']);
           this.localStorageService.setStringifyStorageData(StorageKey.APP_BASIC_DATA, basicData);
           return basicData;
@@ -275,9 +276,10 @@ export class ApplicationService {
   }
 }
 
-function buildAppBasicData(application: Reply): AppBasicData {
+function buildAppBasicData(idApplication: number, application: Reply): AppBasicData {
   const currency = application['currency'];
   return {
+    idApplication,
     logo: readText(application['logo']),
     name: readText(application['name']),
     email: readText(application['mail']),

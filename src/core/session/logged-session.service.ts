@@ -36,8 +36,9 @@ export class LoggedSessionService extends SessionRecords {
   private readonly tokenService = inject(TokenService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  /** Decided by the stored session: a centre that cannot be loaded does not end it. */
+  /** Decided by the stored session: a centre that cannot be loaded does not end it. On a public page nobody is signed in. */
   async isLoggedIn(): Promise<boolean> {
+    if (this.routingService.routeIsAnEntryPoint()) return false;
     if (!this.tokenService.getRecoveryTokenFromCache()) return false;
     if (!this.getMyCredentialsFromCache() || !this.getMyDetailsFromCache()) return false;
     const { idUser, idApplication } = this.getMyIds();

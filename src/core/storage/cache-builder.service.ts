@@ -197,7 +197,7 @@ export class CacheBuilder {
 
   buildAppBasicData(stored: Stored) {
     return attempt(() => ({
-      ...pick(stored, ['name', 'logo', 'email', 'currency']),
+      ...pick(stored, ['idApplication', 'name', 'logo', 'email', 'currency']),
       modules: stored.modules.map((entry: Stored) => pick(entry, ['id', 'name'])),
     }));
   }

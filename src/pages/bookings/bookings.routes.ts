@@ -6,4 +6,10 @@ export const bookingsRoutes: Routes = [
     title: 'menuOptions.myBookings',
     loadComponent: () => import('./user-bookings/user-bookings.page').then((m) => m.UserBookingsPage),
   },
+  {
+    path: ':idApplication/activity-calendar/:idActivityCalendar/users/:idUser/booking-qrs',
+    title: 'tickets',
+    data: { hasFooter: false },
+    loadComponent: () => import('./tickets/booking-qrs.page').then((m) => m.BookingQRsPage),
+  },
 ];

@@ -135,10 +135,12 @@ export class UnifyBookingsService {
   /** By month, the newest first. */
   orderPastBookings(bookings: readonly PastBooking[]): PastBookingsMonth[] {
     const months = new Map<string, PastBooking[]>();
-    const time = ({ startDate }: PastBooking) => parseDate(startDate).getTime();
-    for (const booking of [...bookings].sort((one, other) => time(other) - time(one))) {
-      const monthYear = this.datesService.getShortMonthAndYear(parseDate(booking.startDate), true);
-      months.set(monthYear, [...(months.get(monthYear) ?? []), booking]);
+    const dated = bookings.map((booking) => ({ booking, start: parseDate(booking.startDate) }));
+    for (const { booking, start } of dated.sort((one, other) => other.start.getTime() - one.start.getTime())) {
+      const monthYear = this.datesService.getShortMonthAndYear(start, true);
+      const ofMonth = months.get(monthYear);
+      if (ofMonth) ofMonth.push(booking);
+      else months.set(monthYear, [booking]);
     }
     return [...months].map(([monthYear, ofMonth]) => ({ monthYear, bookings: ofMonth }));
   }

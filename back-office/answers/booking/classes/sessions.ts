@@ -209,7 +209,7 @@ function oneSession(call: MemberCall) {
     ...sharedReply(call, activity, taken),
     ...details,
     user_info: { ...standing(call, activity, agendaOf(world, sender.id), barrierOf(call, sender)), ...userInfo },
-    id_wod: null,
+    id_wod: activity.wodId,
     confirmation: minimum && {
       state: minimum.confirmed,
       min_users_to_confirm: minimum.people,

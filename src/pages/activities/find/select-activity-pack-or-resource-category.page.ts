@@ -38,6 +38,13 @@ enum CategoriesToShow {
   COURSE = 1,
 }
 
+const BROWSER_TITLES: Readonly<Record<string, string>> = {
+  day: 'mactivities.select_activity',
+  month: 'mactivities.select_activity',
+  resource: 'select_schedule',
+  pack: 'select_pack',
+};
+
 /** Where a new booking starts: the centre's categories, and in place of them the one that was opened. */
 @Component({
   selector: 'app-select-activity-pack-or-resource-category',
@@ -59,13 +66,16 @@ export class SelectActivityPackOrResourceCategoryPage {
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
   private readonly datesService = inject(DatesService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packsService = inject(PacksService);
   private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  protected readonly categories = load({ ask: () => this.loadCategories() });
+  /** The page may be in the stack still when another member comes to it. */
+  private readonly idMember = computed(() => this.loggedSessionService.member()?.idUser);
+  protected readonly categories = load({ params: this.idMember, ask: () => this.loadCategories() });
   protected readonly bookable = computed(() => this.categories.value()?.bookable ?? []);
   protected readonly courses = computed(() => this.categories.value()?.courses ?? []);
 
@@ -83,12 +93,15 @@ export class SelectActivityPackOrResourceCategoryPage {
     ];
   });
 
-  private readonly chosen = signal<BookableCategory | null>(null);
+  private readonly chosen = linkedSignal<unknown, BookableCategory | null>({ source: this.idMember, computation: () => null });
   /** A centre with a single category opens it at once. */
   protected readonly opened = computed(() => this.chosen() ?? (this.hasOneCategory() ? (this.bookable()[0] ?? null) : null));
   protected readonly openedResource = computed(() => (this.view() === 'resource' ? (this.opened() as ResourceCategory) : null));
   protected readonly openedPack = computed(() => (this.view() === 'pack' ? (this.opened() as PackCategory) : null));
-  protected readonly selectedCourseCategory = signal<CourseCategory | null>(null);
+  protected readonly selectedCourseCategory = linkedSignal<unknown, CourseCategory | null>({
+    source: this.idMember,
+    computation: () => null,
+  });
 
   protected readonly view = computed(() => {
     const category = this.opened();
@@ -134,8 +147,7 @@ export class SelectActivityPackOrResourceCategoryPage {
   }
 
   private nameBrowserTab(): void {
-    const isClass = this.view() === 'day' || this.view() === 'month';
-    this.utilitiesService.setBrowserTitle(isClass ? 'mactivities.select_activity' : 'select_category');
+    this.utilitiesService.setBrowserTitle(BROWSER_TITLES[this.view()] ?? 'select_category');
   }
 
   private async loadCategories() {
@@ -151,7 +163,7 @@ export class SelectActivityPackOrResourceCategoryPage {
   }
 
   private readLastVisibleDay() {
-    const last = parseDate(inject(LoggedSessionService).getMyDetails().furthestVisibleTimestamp);
+    const last = parseDate(this.loggedSessionService.getMyDetails().furthestVisibleTimestamp);
     return this.datesService
       .parseDateInCenterTimeToDeviceTime(last)
       .pipe(map((date) => (Number.isNaN(date.getTime()) ? undefined : startOfDay(date))));

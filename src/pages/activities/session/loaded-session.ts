@@ -1,4 +1,5 @@
 import type { PaymentOption } from '@app/models/payment/payment-option';
+import type { Wod } from '@app/models/wod/wod';
 import type { UserSession } from '@app/services/activities/sessions.service';
 
 /** A session as the member stands to it, and what was true when the answer came. */
@@ -8,6 +9,8 @@ export interface LoadedSession<Kind extends UserSession = UserSession> {
   now: Date;
   /** What the member can pay now; without any there is nothing to pay, or no way to. */
   payable: PaymentOption[];
+  /** What is trained; null without a plan, or when it did not come. */
+  wod: Wod | null;
   /** One of its doors can still be opened by the member. */
   opensDoors: boolean;
 }

@@ -19,6 +19,7 @@ const LEAVE_LIST: ActionLook = { icon: 'fal fa-trash-alt', label: 'session_butto
 const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
   [ActivityBookingAction.GO_HOME]: { icon: 'fal fa-home-lg-alt', label: 'session_buttons.class', text: '' },
   [ActivityBookingAction.GO_USERS]: { icon: 'fal fa-users', label: 'session_buttons.users', text: 'users_attending' },
+  [ActivityBookingAction.GO_WOD]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'wod' },
   [ActivityBookingAction.GO_TRAINING]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' },
   [ActivityBookingAction.GO_TICKETS]: { icon: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
   [ActivityBookingAction.GO_LIVE_VIDEO]: {
@@ -36,7 +37,7 @@ export interface SessionAction extends ActionLook {
 
 /** All that the member can look at and do in a session, in the order of the round buttons. */
 export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption): SessionAction[] {
-  const { session, payable, opensDoors } = loaded;
+  const { session, payable, opensDoors, wod } = loaded;
   const isOption = session instanceof ActivitySessionOption;
   const isBooked = session instanceof ActivitySessionAttended;
   const training = session instanceof CourseSession ? session.trainingDescription : session.trainingDescriptionHtml;
@@ -47,7 +48,8 @@ export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption
   const offered: [ActivityBookingAction, boolean][] = [
     [ActivityBookingAction.GO_HOME, true],
     [ActivityBookingAction.GO_USERS, hasUsers],
-    [ActivityBookingAction.GO_TRAINING, training !== ''],
+    [ActivityBookingAction.GO_WOD, wod !== null],
+    [ActivityBookingAction.GO_TRAINING, training !== '' && !wod],
     [ActivityBookingAction.GO_TICKETS, isBooked && session.bookingQRs.length > 0],
     [ActivityBookingAction.GO_LIVE_VIDEO, isBooked && session.hasLiveBroadcast()],
     [ActivityBookingAction.PAY_BOOKING, payable.includes(paymentMode)],

@@ -3,16 +3,8 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 
-const SECTIONS = new Set([
-  ActivityBookingAction.GO_HOME,
-  ActivityBookingAction.GO_USERS,
-  ActivityBookingAction.GO_WOD,
-  ActivityBookingAction.GO_TRAINING,
-  ActivityBookingAction.GO_WHITEBOARD,
-  ActivityBookingAction.GO_CONVERSATION,
-  ActivityBookingAction.GO_TICKETS,
-  ActivityBookingAction.GO_LIVE_VIDEO,
-]);
+/** Everything else is a section of the page. */
+const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);
 
 /**
  * How the page of a session and its views work together. The page marks an icon, whether it was tapped or named by a
@@ -31,7 +23,7 @@ export function sessionSections(
 
   const act = async (action: ActivityBookingAction) => {
     const isHidden = action === ActivityBookingAction.GO_USERS && !sessionRecords.member()?.privacySettings.showName;
-    if (SECTIONS.has(action) && !isHidden) {
+    if (!DEEDS.has(action) && !isHidden) {
       section.set(action);
       return;
     }

@@ -15,6 +15,7 @@ import { AccessControlService } from '@app/services/access-control/access-contro
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
+import { WodsService } from '@app/services/wods/wods.service';
 import type { HeaderIconButton } from '@app/shared/components/headers/header-icon-button';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
@@ -34,6 +35,11 @@ import { sessionActions } from './session-actions';
     .cancelled {
       --picture-filter: grayscale(1);
     }
+
+    /* Nobody knows yet what it shows. */
+    .awaited {
+      --picture-filter: opacity(0);
+    }
   `,
 })
 export class SessionViewPage {
@@ -45,6 +51,7 @@ export class SessionViewPage {
   private readonly sessionsService = inject(SessionsService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
+  private readonly wodsService = inject(WodsService);
 
   private readonly state = pageState<{ idSession: number }>('idSession');
   private readonly attempt = signal(0);
@@ -134,12 +141,14 @@ export class SessionViewPage {
   private async complete(session: UserSession): Promise<LoadedSession | null> {
     const center = await firstValueFrom(this.applicationService.getApplicationData());
     if (!center) return null;
-    const [now, payable, opensDoors] = await Promise.all([
+    const idWod = session instanceof CourseSession ? null : session.idWod;
+    const [now, payable, opensDoors, wod] = await Promise.all([
       this.datesService.getCenterCurrentDateTime(),
       this.findPayable(session),
       session.canIUseReaders() && this.accessControlService.canIUseReaders(session.readers),
+      idWod === null ? null : firstValueFrom(this.wodsService.getWod(idWod)),
     ]);
-    return { session, now, payable, opensDoors };
+    return { session, now, payable, opensDoors, wod };
   }
 
   private async findPayable(session: UserSession): Promise<PaymentOption[]> {

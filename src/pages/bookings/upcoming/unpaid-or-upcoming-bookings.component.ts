@@ -24,7 +24,7 @@ interface Row {
   selector: 'unpaid-or-upcoming-bookings',
   imports: [SharedComponentsModule, UpcomingBookingCardComponent],
   templateUrl: './unpaid-or-upcoming-bookings.component.html',
-  styleUrl: './unpaid-or-upcoming-bookings.component.css',
+  styleUrls: ['../bookings-filter.css', './unpaid-or-upcoming-bookings.component.css'],
 })
 export class UnpaidOrUpcomingBookingsComponent {
   private readonly loggedSessionService = inject(LoggedSessionService);
@@ -55,15 +55,22 @@ export class UnpaidOrUpcomingBookingsComponent {
   protected readonly onlyShowUnpaidBookings = signal(false);
   protected readonly hasUnpaidBookings = computed(() => this.rows().some(({ booking }) => booking().hasPendingPayment()));
   protected readonly shownRows = computed(() =>
-    this.onlyShowUnpaidBookings() ? this.rows().filter(({ booking }) => isUnpaid(booking())) : this.rows(),
+    this.onlyShowUnpaidBookings() && this.hasUnpaidBookings()
+      ? this.rows().filter(({ booking }) => isUnpaid(booking()))
+      : this.rows(),
   );
 
   /** The server has answered, and there are none. */
   readonly isEmpty = computed(() => this.rows().length === 0 && this.sources.every(({ value }) => value() !== undefined));
 
+  /** Until the answer is here, nobody knows what is still to be paid. */
+  readonly isLoading = computed(() => this.sources.some(({ isLoading }) => isLoading()));
+
   constructor() {
     effect(() => {
-      const bookings = this.isAwaited() ? [] : this.rows().map(({ booking }) => booking());
+      const known = new Set(this.sources.flatMap(({ value, hasFailed }) => (hasFailed() ? [] : (value() ?? []))));
+      const rows = this.isAwaited() ? [] : this.rows().filter((row) => known.has(row));
+      const bookings = rows.map(({ booking }) => booking());
       this.unpaidUpcomingBookings.emit(bookings.filter((booking) => booking.canPayBooking()));
     });
     // A timer of the list: cards out of sight are not drawn.

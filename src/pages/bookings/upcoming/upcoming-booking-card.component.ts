@@ -24,6 +24,7 @@ import { BadgeTextPipe } from './badge-text.pipe';
   styleUrls: [
     '../../../shared/components/cards/card.css',
     '../../../shared/components/rows/tap.css',
+    '../booking-card.css',
     './upcoming-booking-card.component.css',
   ],
 })

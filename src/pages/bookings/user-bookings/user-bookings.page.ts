@@ -1,69 +1,141 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, signal, viewChild } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { PastBooking } from '@app/models/bookings/past-booking';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { sumOf } from '@app/models/payment/amount';
+import { FIRST_HEADER_BUTTON_ID } from '@app/shared/components/headers/header-button';
+import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { PayPastBookingCase } from '@app/use-cases/pay-past-booking.case';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { PastOrCancelledBookingsType } from '../past/past-or-cancelled-bookings-type';
+import { PastOrCancelledBookingsComponent } from '../past/past-or-cancelled-bookings.component';
 import { UnpaidOrUpcomingBookingsComponent } from '../upcoming/unpaid-or-upcoming-bookings.component';
+import { SyncCalendarsService } from './sync-calendars.service';
 
-/** The member's own bookings, and one payment for all that they owe. */
+enum UserBookingsTab {
+  UPCOMING = 0,
+  CANCELLED = 1,
+  PAST = 2,
+}
+
+enum CalendarSyncAction {
+  SYNC_GOOGLE_CALENDAR = 0,
+  SYNC_APPLE_CALENDAR = 1,
+}
+
+/** The member's own bookings: what comes, what was and what was cancelled, and one payment for all that they owe. */
 @Component({
   selector: 'app-user-bookings',
-  imports: [SharedComponentsModule, UnpaidOrUpcomingBookingsComponent],
-  template: `
-    <custom-header [titleText]="'menuOptions.myBookings' | translate" />
-    <ion-content>
-      <unpaid-or-upcoming-bookings (unpaidUpcomingBookings)="unpaidUpcomingBookings.set($event)" />
-      <div slot="fixed" class="floating-buttons">
-        @if (amount()) {
-          <fixed-button
-            classColor="error__background"
-            iconClass="fal fa-credit-card"
-            [text]="('pay' | translate) + ' ' + (amount() | priceWithCurrency | async)"
-            (buttonClick)="pay()"
-          />
-        }
-        <fixed-button
-          iconClass="fal fa-plus"
-          [classColor]="amount() ? 'dark-blue__background' : 'secondary-custom-color__background'"
-          [label]="'mmobile.menuOptions.0.0' | translate"
-          [text]="upcomingList().isEmpty() ? ('mmobile.menuOptions.0.0' | translate) : ''"
-          (buttonClick)="routingService.goToSelectActivityOrResourceCategorySchedule()"
-        />
-      </div>
-    </ion-content>
-  `,
-  styles: `
-    unpaid-or-upcoming-bookings {
-      padding-inline: var(--space-4);
-    }
-
-    @media (min-width: 1024px) {
-      :host {
-        --column-width: 60rem;
-      }
-    }
-  `,
+  imports: [PastOrCancelledBookingsComponent, SharedComponentsModule, UnpaidOrUpcomingBookingsComponent],
+  templateUrl: './user-bookings.page.html',
+  styleUrl: './user-bookings.page.css',
 })
 export class UserBookingsPage {
+  private readonly injector = inject(Injector);
+  private readonly payPastBookingCase = inject(PayPastBookingCase);
   private readonly payUpcomingBookingCase = inject(PayUpcomingBookingCase);
+  private readonly popoverService = inject(PopoverService);
+  private readonly syncCalendarsService = inject(SyncCalendarsService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
 
   protected readonly routingService = inject(RoutingService);
-  protected readonly upcomingList = viewChild.required(UnpaidOrUpcomingBookingsComponent);
+
+  private readonly content = viewChild.required(IonContent);
+  protected readonly upcomingList = viewChild(UnpaidOrUpcomingBookingsComponent);
+  private readonly pastList = viewChild<PastOrCancelledBookingsComponent>('past');
+
+  protected readonly selectedTab = signal(UserBookingsTab.UPCOMING);
+  /** A list loads on the first visit of its tab. */
+  protected readonly openTabs = signal<ReadonlySet<UserBookingsTab>>(new Set([UserBookingsTab.UPCOMING]));
+  /** The lists share one scroll area, and each has its own place in it. */
+  private readonly places = new Map<UserBookingsTab, number>();
+  protected readonly tabs = computed(() =>
+    [
+      { id: UserBookingsTab.UPCOMING, key: 'upcomingBookings' },
+      { id: UserBookingsTab.PAST, key: 'pastBookings' },
+      { id: UserBookingsTab.CANCELLED, key: 'cancelled_plural_fem' },
+    ].map(({ id, key }) => ({ id, text: this.translateService.translate(key)() })),
+  );
+  protected readonly headerButtons = computed(() => [
+    {
+      id: FIRST_HEADER_BUTTON_ID,
+      iconClass: 'fas fa-ellipsis-v',
+      showButton: true,
+      label: this.translateService.translate('choose_option')(),
+    },
+  ]);
+
   protected readonly unpaidUpcomingBookings = signal<UpcomingBooking[]>([]);
-  protected readonly amount = computed(() =>
-    this.unpaidUpcomingBookings().reduce((sum, booking) => sum + booking.getBookingPrice(), 0),
+  protected readonly unpaidPastBookings = signal<PastBooking[]>([]);
+  protected readonly amount = computed(() => {
+    switch (this.selectedTab()) {
+      case UserBookingsTab.UPCOMING:
+        return sumOf(this.unpaidUpcomingBookings(), (booking) => booking.getBookingPrice());
+      case UserBookingsTab.PAST:
+        return sumOf(this.unpaidPastBookings(), ({ totalDueToPay }) => totalDueToPay);
+      case UserBookingsTab.CANCELLED:
+        return 0;
+    }
+  });
+  protected readonly isLoading = computed(() =>
+    Boolean((this.selectedTab() === UserBookingsTab.PAST ? this.pastList() : this.upcomingList())?.isLoading()),
   );
 
-  /** A payment that was left may have been made all the same: the server knows. */
-  protected readonly pay = action(async () => {
-    const bookings = this.unpaidUpcomingBookings();
-    if (await this.payUpcomingBookingCase.execute(bookings)) this.upcomingList().showPaid(bookings);
-    else this.upcomingList().reload();
-  });
+  protected readonly pay = action(() =>
+    this.selectedTab() === UserBookingsTab.PAST ? this.payPastBookings() : this.payUpcomingBookings(),
+  );
+
+  protected readonly Tab = UserBookingsTab;
+  protected readonly Type = PastOrCancelledBookingsType;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('User bookings');
+  }
+
+  /** What is out of sight when the member comes back loads again on the next visit of its tab. */
+  ionViewDidLeave(): void {
+    this.openTabs.set(new Set([this.selectedTab()]));
+  }
+
+  protected async selectTab(tab: UserBookingsTab): Promise<void> {
+    const area = await this.content().getScrollElement();
+    this.places.set(this.selectedTab(), area.scrollTop);
+    this.selectedTab.set(tab);
+    this.openTabs.update((open) => new Set([...open, tab]));
+    afterNextRender({ write: () => (area.scrollTop = this.places.get(tab) ?? 0) }, { injector: this.injector });
+  }
+
+  protected async chooseCalendar(event: Event): Promise<void> {
+    const choices = [
+      { type: CalendarSyncAction.SYNC_GOOGLE_CALENDAR, key: 'syncGoogleCalendar' },
+      ...(this.utilitiesService.isIosPlatform()
+        ? [{ type: CalendarSyncAction.SYNC_APPLE_CALENDAR, key: 'syncAppleCalendar' }]
+        : []),
+    ].map(({ type, key }) => ({ type, iconClass: 'fal fa-calendar-alt', text: this.translateService.instant(key) }));
+    const popover = await this.popoverService.createStandardActionList(choices, event);
+    await popover.present();
+    const { data } = await popover.onDidDismiss<CalendarSyncAction>();
+    if (data === CalendarSyncAction.SYNC_GOOGLE_CALENDAR) await this.syncCalendarsService.syncWithGoogleCalendar();
+    if (data === CalendarSyncAction.SYNC_APPLE_CALENDAR) this.syncCalendarsService.syncWithAppleCalendar();
+  }
+
+  /** A payment that was left may have been made all the same: the server knows. */
+  private async payUpcomingBookings(): Promise<void> {
+    const bookings = this.unpaidUpcomingBookings();
+    if (await this.payUpcomingBookingCase.execute(bookings)) this.upcomingList()?.showPaid(bookings);
+    else this.upcomingList()?.reload();
+  }
+
+  private async payPastBookings(): Promise<void> {
+    const bookings = this.unpaidPastBookings();
+    if (await this.payPastBookingCase.execute(bookings)) this.pastList()?.showPaid(bookings);
+    else this.pastList()?.reload();
   }
 }

@@ -234,9 +234,9 @@ export class CourseDetailsPage {
     this.course.reload();
   }
 
-  /** The place is lost. An open payment or question ends first: then the server tells what has become of it. */
+  /** The place is lost, unless a payment is open or was made just now: then the server tells what has become of it. */
   private onTimeOver(): void {
-    if (this.isShown && !this.busy()) void this.routingService.goToBackPage();
+    if (this.isShown && !this.busy() && !this.isOutdated()) void this.routingService.goToBackPage();
   }
 }
 

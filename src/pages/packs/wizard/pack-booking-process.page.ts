@@ -19,6 +19,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
+import type { Pack } from '@app/models/packs/pack';
 import { choicesFor } from '@app/models/packs/pack-availability';
 import {
   type PackBookingData,
@@ -28,13 +29,13 @@ import {
 } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
+import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendants-input.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BookPackUseCase } from '@app/use-cases/packs/book-pack.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, map } from 'rxjs';
-import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendants-input.component';
 import { CreateBookingProgress } from './create-booking-progress';
 import { PackBookingSelectionCardComponent } from './pack-booking-selection-card.component';
 import { PackDateComponent } from './pack-date.component';
@@ -87,9 +88,11 @@ export class PackBookingProcessPage {
   protected readonly pack = load({ params: () => this.state()?.idPack, ask: (id) => this.packsService.getPack(id), once: true });
 
   protected readonly step = linkedSignal({ source: this.state, computation: () => ASSISTANTS });
-  private readonly minUsers = computed(() => this.pack.value()?.minUsers ?? null);
   /** Null while what the member types is not valid. */
-  protected readonly attendants = linkedSignal(() => this.minUsers());
+  protected readonly attendants = linkedSignal<Pack | undefined, number | null>({
+    source: this.pack.value,
+    computation: (pack, previous) => (pack && pack.id === previous?.source?.id ? previous.value : (pack?.minUsers ?? null)),
+  });
   protected readonly date = linkedSignal({ source: this.state, computation: () => new Date() });
 
   /** For whom and when the member last asked what is free. What comes for an earlier question is dropped. */

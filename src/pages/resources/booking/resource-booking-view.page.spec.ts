@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import type { WritableSignal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { PaidStatus } from '@app/models/payment/paid-status';
@@ -19,7 +19,7 @@ const execute = vi.fn();
 let fixture: ComponentFixture<ResourceBookingViewPage>;
 let page: {
   choose: (id: ResourceBookingAction) => void;
-  paymentMode: ReturnType<typeof signal<PaymentOption>>;
+  paymentMode: WritableSignal<PaymentOption>;
 };
 
 /** Tennis for one, of which a deposit can be paid. */

@@ -13,6 +13,7 @@ import type { BackgroundColorClass } from '@app/models/common/enumerations';
       [class]="classColor()"
       [class.wide]="text()"
       [attr.aria-label]="text() ? null : label()"
+      [disabled]="disabled()"
       (click)="buttonClick.emit()"
     >
       <i [class]="iconClass()" aria-hidden="true"></i>
@@ -28,6 +29,7 @@ export class FixedButtonComponent {
   readonly text = input<string | null>('');
   /** What a screen reader says of a round one. */
   readonly label = input<string>();
+  readonly disabled = input(false);
 
   readonly buttonClick = output();
 }

@@ -7,6 +7,7 @@ import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import { SessionJoinError } from '@app/models/sessions/session-join-error';
+import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { defer, firstValueFrom } from 'rxjs';
@@ -20,11 +21,14 @@ import { ActivitySessionOptionDetailsComponent } from './activity-session-option
 /** A session that the member has not booked, or waits for. */
 @Component({
   selector: 'activity-session-option',
-  imports: [ActivitySessionOptionDetailsComponent, SessionTrainingComponent, SessionUsersComponent],
+  imports: [ActivitySessionOptionDetailsComponent, ActivityWodComponent, SessionTrainingComponent, SessionUsersComponent],
   template: `
     @switch (section()) {
       @case (Action.GO_USERS) {
         <session-users [users]="session().attendingUsers" />
+      }
+      @case (Action.GO_WOD) {
+        <activity-wod [wod]="loaded().wod!" />
       }
       @case (Action.GO_TRAINING) {
         <session-training [html]="session().trainingDescriptionHtml" />

@@ -14,6 +14,7 @@ import { parseDate } from '@app/models/common/parse-date';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
@@ -38,6 +39,7 @@ import { LiveVideoComponent } from './live-video.component';
   imports: [
     ActivitySessionAttendedDetailsComponent,
     ActivityTicketsComponent,
+    ActivityWodComponent,
     LiveVideoComponent,
     SessionTrainingComponent,
     SessionUsersComponent,
@@ -47,6 +49,9 @@ import { LiveVideoComponent } from './live-video.component';
     @switch (section()) {
       @case (Action.GO_USERS) {
         <session-users [users]="session.attendingUsers" />
+      }
+      @case (Action.GO_WOD) {
+        <activity-wod [wod]="loaded().wod!" />
       }
       @case (Action.GO_TRAINING) {
         <session-training [html]="session.trainingDescriptionHtml" />

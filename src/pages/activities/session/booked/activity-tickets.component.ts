@@ -4,8 +4,8 @@ import { DeviceFiles } from '@app/core/device/device-files';
 import { ShareSheet } from '@app/core/device/share-sheet';
 import { DownloadService } from '@app/core/files/download.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { createQrImage } from '@app/pages/bookings/tickets/create-qr-image';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import QRCodeStyling from 'qr-code-styling';
 import { TicketHeaderTextPipe } from './ticket-header-text.pipe';
 
 const SIZE = 160;
@@ -92,21 +92,6 @@ export class ActivityTicketsComponent {
       this.qrs().forEach(({ nativeElement }, index) => createQrImage(this.bookingQRs()[index], SIZE).append(nativeElement));
     });
   }
-}
-
-function createQrImage(data: string, size: number, margin = 0): QRCodeStyling {
-  return new QRCodeStyling({
-    type: 'canvas',
-    width: size,
-    height: size,
-    margin,
-    data,
-    qrOptions: { typeNumber: 0, mode: 'Byte', errorCorrectionLevel: 'Q' },
-    dotsOptions: { color: '#000000', type: 'square' },
-    backgroundOptions: { color: '#ffffff' },
-    cornersSquareOptions: { color: '#000000', type: 'square' },
-    cornersDotOptions: { color: '#000000', type: 'square' },
-  });
 }
 
 /** Twice as large, with the white edge without which no reader finds a code on a dark screen. */

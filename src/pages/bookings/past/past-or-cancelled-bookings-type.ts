@@ -1,0 +1,4 @@
+export enum PastOrCancelledBookingsType {
+  CANCELLED = 0,
+  PAST = 1,
+}

@@ -1,0 +1,86 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CoursesService } from '@app/services/courses/courses.service';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
+import { provideCore, signIn } from '@app/testing/core';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import { of } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CourseDetailsPage } from './course-details.page';
+
+const paymentCountDown = { bookedTimestamp: new Date(), deadTimeStamp: new Date(), secondsToDead: 60 };
+const unpaid = CourseUserAttended.of({ idCourse: 82, name: 'Pilates', dueToPay: 80, canPay: true, paymentCountDown });
+const paid = CourseUserAttended.of({ idCourse: 82, name: 'Pilates', totalPaid: 80 });
+
+let fixture: ComponentFixture<CourseDetailsPage>;
+let closePayment: () => void;
+const getUserCourse = vi.fn();
+const executeWithCountdown = vi.fn();
+const goToBackPage = vi.fn();
+
+async function run(milliseconds = 0): Promise<void> {
+  await vi.advanceTimersByTimeAsync(milliseconds);
+  fixture.detectChanges();
+}
+
+const payButton = () => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.action-bar ion-button');
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  getUserCourse.mockReset().mockReturnValue(of(unpaid));
+  executeWithCountdown.mockReset().mockReturnValue(new Promise<void>((resolve) => (closePayment = resolve)));
+  goToBackPage.mockReset();
+  TestBed.configureTestingModule({
+    providers: provideCore(
+      {},
+      { provide: CenterPlaces, useValue: { getVenues: () => of([]) } },
+      { provide: CoursesService, useValue: { getUserCourse, canPayCourse: (course: CourseUserAttended) => course.canPay } },
+      { provide: FeatureFlagsService, useValue: { isFeatureDone: async () => true } },
+      { provide: PayUseCase, useValue: { executeWithCountdown } },
+    ),
+  });
+  signIn();
+  const routingService = TestBed.inject(RoutingService);
+  vi.spyOn(routingService, 'readState').mockReturnValue({ idCourse: 82 });
+  vi.spyOn(routingService, 'goToBackPage').mockImplementation(goToBackPage);
+  fixture = TestBed.createComponent(CourseDetailsPage);
+  await run();
+  await run();
+  fixture.componentInstance.ionViewDidEnter();
+});
+
+afterEach(() => void vi.useRealTimers());
+
+it('goes back when the time to pay is over, but never from below another page', async () => {
+  fixture.componentInstance.ionViewWillLeave();
+  await run(60_000);
+  expect(goToBackPage).not.toHaveBeenCalled();
+
+  fixture.componentInstance.ionViewDidEnter();
+  getUserCourse.mockReturnValue(of(CourseUserAttended.of({ ...unpaid })));
+  fixture.componentInstance['course'].reload();
+  await run();
+  await run(60_000);
+  expect(goToBackPage).toHaveBeenCalledTimes(1);
+});
+
+it('lets an open payment decide, and offers nothing until the server has told the result', async () => {
+  payButton()!.click();
+  payButton()!.click();
+  await run(60_000);
+  expect(executeWithCountdown).toHaveBeenCalledTimes(1);
+  expect(goToBackPage).not.toHaveBeenCalled();
+
+  const answer = new Promise<CourseUserAttended>((resolve) => setTimeout(() => resolve(paid), 1000));
+  getUserCourse.mockReturnValue(answer);
+  closePayment();
+  await run();
+  payButton()!.click();
+  await run(1000);
+  await run();
+  expect(executeWithCountdown).toHaveBeenCalledTimes(1);
+  expect(payButton()).toBeNull();
+  expect(goToBackPage).not.toHaveBeenCalled();
+});
