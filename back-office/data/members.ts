@@ -64,7 +64,7 @@ export const demoMembers = [
     shows: 'everyday use: no notice in the way, bookings of every kind, one with its time to pay running down',
   },
   { username: 'leo', shows: 'a second account to switch to; shares his e-mail address with marta' },
-  { username: 'emma', shows: 'the app in English' },
+  { username: 'emma', shows: 'the app in English, and ten years of past bookings' },
   { username: 'nuria', shows: 'bookings in every state: each way to pay, each cost of leaving late, draws, waiting lists' },
   { username: 'demo', shows: 'the demo account, which is asked nothing about e-mail, missing data or payments; no bookings yet' },
   { username: 'lucia', shows: "the terms of the service and the centre's documents to accept and sign" },

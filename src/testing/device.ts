@@ -188,7 +188,7 @@ function claimPlatform(): void {
   const { platform } = inject(ScriptedDevice);
   if (platform === Platforms.WEB) return;
   const shell = globalThis as { Capacitor?: unknown };
-  shell.Capacitor = { getPlatform: () => platform, isNativePlatform: () => true, isPluginAvailable: () => true };
+  shell.Capacitor = { getPlatform: () => platform, isNativePlatform: () => true, isPluginAvailable: () => true, Plugins: {} };
   inject(DestroyRef).onDestroy(() => delete shell.Capacitor);
 }
 

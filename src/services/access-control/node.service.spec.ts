@@ -31,7 +31,7 @@ describe('the connection to the readers', () => {
   });
 
   it('names the member and shows what a reader says in place of the code', async () => {
-    const connecting = TestBed.inject(NodeService).connectToSocketAndAddListeners();
+    const connecting = TestBed.inject(NodeService).connectToSocketAndAddListeners(modal('code'));
     await settle();
     const [address, options] = vi.mocked(io).mock.calls[0];
     expect(address).toBe('http://localhost:37214/usersMobile');
@@ -41,7 +41,6 @@ describe('the connection to the readers', () => {
     expect(socket.emit.mock.calls).toEqual([['register_user', { id_user: 3 }]]);
 
     const modalController = TestBed.inject(ModalController);
-    vi.spyOn(modalController, 'getTop').mockResolvedValue(modal('code'));
     const create = vi.spyOn(modalController, 'create').mockResolvedValue(modal('verdict'));
     listeners.get('open_reader_rejected')!(-23);
     await until(() => expect(create).toHaveBeenCalledTimes(1));
@@ -50,7 +49,7 @@ describe('the connection to the readers', () => {
   });
 
   it('answers also when it fails', async () => {
-    const connecting = TestBed.inject(NodeService).connectToSocketAndAddListeners();
+    const connecting = TestBed.inject(NodeService).connectToSocketAndAddListeners(modal('code'));
     await settle();
     listeners.get('connect_error')!();
     expect(await connecting).toBe(socket);

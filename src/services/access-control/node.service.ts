@@ -17,10 +17,11 @@ export class NodeService {
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalController = inject(ModalController);
 
-  async connectToSocketAndAddListeners(): Promise<Socket> {
+  /** What a reader says takes the place of the modal that shows it the code. */
+  async connectToSocketAndAddListeners(codeModal: HTMLIonModalElement): Promise<Socket> {
     const socket = await this.connectToAccessControlSocket();
-    socket.on('open_reader_success', () => void this.openReaderSuccessModal());
-    socket.on('open_reader_rejected', (code: number) => void this.openReaderErrorModal(code));
+    socket.on('open_reader_success', () => void this.openReaderSuccessModal(codeModal));
+    socket.on('open_reader_rejected', (code: number) => void this.openReaderErrorModal(codeModal, code));
     return socket;
   }
 
@@ -46,20 +47,25 @@ export class NodeService {
     if (socket?.connected) socket.disconnect();
   }
 
-  async openReaderSuccessModal(): Promise<void> {
+  async openReaderSuccessModal(codeModal: HTMLIonModalElement): Promise<void> {
     const { ReaderSuccessModal } = await import('@app/pages/bookings/access-control/reader-success.modal');
-    const modal = await this.replaceTopModal(ReaderSuccessModal, 'you_can_enter');
-    setTimeout(() => void modal.dismiss(), SUCCESS_DURATION);
+    const modal = await this.replace(codeModal, ReaderSuccessModal, 'you_can_enter');
+    if (modal) setTimeout(() => void modal.dismiss(), SUCCESS_DURATION);
   }
 
-  async openReaderErrorModal(error: number): Promise<void> {
+  async openReaderErrorModal(codeModal: HTMLIonModalElement, error: number): Promise<void> {
     const { ReaderErrorModal } = await import('@app/pages/bookings/access-control/reader-error.modal');
-    await this.replaceTopModal(ReaderErrorModal, 'oops', { error });
+    await this.replace(codeModal, ReaderErrorModal, 'oops', { error });
   }
 
-  /** The modal on top shows the code that the reader has just judged. */
-  private async replaceTopModal(component: Type<unknown>, titleKey: string, componentProps = {}): Promise<HTMLIonModalElement> {
-    await (await this.modalController.getTop())?.dismiss();
+  /** A code that is no longer on the screen has had its verdict, or its member has gone on. */
+  private async replace(
+    codeModal: HTMLIonModalElement,
+    component: Type<unknown>,
+    titleKey: string,
+    componentProps = {},
+  ): Promise<HTMLIonModalElement | null> {
+    if (!(await codeModal.dismiss())) return null;
     const modal = await this.modalController.create({ component, componentProps, backdropDismiss: false, titleKey });
     await modal.present();
     return modal;

@@ -31,7 +31,7 @@ export class UserQrModal {
 
   constructor() {
     const nodeService = inject(NodeService);
-    const connecting = nodeService.connectToSocketAndAddListeners().catch(() => null);
+    const connecting = nodeService.connectToSocketAndAddListeners(this.modalElement).catch(() => null);
     // A connection that stands only after the member has gone must not stay open.
     inject(DestroyRef).onDestroy(() => void connecting.then((socket) => nodeService.disconnectFromSocket(socket)));
     void this.showCard();

@@ -4,7 +4,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -15,25 +14,19 @@ import { ReaderErrorCode } from './reader-error-code';
 /** Says why a reader has not let the member in, and leads on where the member can mend it. */
 @Component({
   selector: 'reader-error-modal',
-  imports: [
-    BigImageInfoTextComponent,
-    CustomColorButtonComponent,
-    IonContent,
-    ReaderErrorButtonTextPipe,
-    TranslatePipe,
-    TranslateWithReplacePipe,
-  ],
+  imports: [CustomColorButtonComponent, IonContent, ReaderErrorButtonTextPipe, TranslatePipe, TranslateWithReplacePipe],
   template: `
     <ion-content>
-      <div class="notice" role="alert">
-        <big-image-info-text
-          iconClass="fal fa-seal-exclamation"
-          [extraText]="'contact_center_and_ask_help' | translateWithReplace: ['%application_name%'] : [appName()]"
-          [subtitleText]="'open_reader_error.' + error() | translate"
-          [titleText]="'oops' | translate"
-        />
+      <div class="verdict" role="alert">
+        <span class="disc"><i class="fal fa-seal-exclamation" aria-hidden="true"></i></span>
+        <p class="oops">{{ 'oops' | translate }}</p>
+        <h1>{{ 'open_reader_error.' + error() | translate }}</h1>
+        <p>{{ 'contact_center_and_ask_help' | translateWithReplace: ['%application_name%'] : [appName()] }}</p>
+      </div>
+      <div slot="fixed" class="next">
         <custom-color-button
           background="secondary_custom_color"
+          width="full"
           [iconClass]="buttonIcon()"
           [text]="error() | buttonText"
           (buttonClick)="goOn()"
@@ -41,7 +34,32 @@ import { ReaderErrorCode } from './reader-error-code';
       </div>
     </ion-content>
   `,
-  styleUrl: '../../../shared/modals/notices/notice.css',
+  styleUrl: './verdict.css',
+  styles: `
+    .disc {
+      background: color-mix(in srgb, var(--color-red) 10%, transparent);
+      color: var(--color-red);
+    }
+
+    .oops {
+      color: var(--color-red);
+      font-size: var(--text-lg);
+      font-weight: var(--weight-bold);
+    }
+
+    h1 {
+      color: var(--color-primary);
+      font-size: 1.75rem;
+      text-wrap: balance;
+    }
+
+    .next {
+      inset-block-end: 0;
+      inset-inline: 0;
+      padding: var(--space-4);
+      padding-block-end: calc(var(--space-4) + var(--ion-safe-area-bottom, 0px));
+    }
+  `,
 })
 export class ReaderErrorModal {
   readonly error = input.required<number>();

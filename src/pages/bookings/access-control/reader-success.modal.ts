@@ -1,25 +1,41 @@
 import { Component } from '@angular/core';
-import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** The reader has let the member in. */
 @Component({
   selector: 'reader-success-modal',
-  imports: [BigImageInfoTextComponent, IonContent, TranslatePipe],
+  imports: [IonContent, TranslatePipe],
   template: `
     <ion-content>
-      <div class="notice" role="status">
-        <big-image-info-text
-          iconClass="far fa-check"
-          backgroundColor="green"
-          iconColor="green"
-          [subtitleText]="'you_can_enter' | translate"
-          [titleText]="'great' | translate"
-        />
+      <div class="verdict" role="status">
+        <span class="disc"><i class="fal fa-check" aria-hidden="true"></i></span>
+        <h1>{{ 'great' | translate }}</h1>
+        <p>{{ 'you_can_enter' | translate }}</p>
       </div>
     </ion-content>
   `,
-  styleUrl: '../../../shared/modals/notices/notice.css',
+  styleUrl: './verdict.css',
+  styles: `
+    ion-content {
+      --background: var(--color-green);
+      --color: var(--color-on-meaning);
+    }
+
+    .disc {
+      background: #ffffff;
+      color: var(--color-green);
+    }
+
+    h1 {
+      color: inherit;
+      font-size: 2.25rem;
+    }
+
+    p {
+      font-size: 1.375rem;
+      font-weight: var(--weight-medium);
+    }
+  `,
 })
 export class ReaderSuccessModal {}
