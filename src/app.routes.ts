@@ -5,6 +5,7 @@ import { screensRoutes } from './core/screens/screens.routes';
 import { accountsRoutes } from './pages/accounts/accounts.routes';
 import { activitiesRoutes } from './pages/activities/activities.routes';
 import { bookingsRoutes } from './pages/bookings/bookings.routes';
+import { centerRoutes } from './pages/center/center.routes';
 import { coursesRoutes } from './pages/courses/courses.routes';
 import { homeRoutes } from './pages/home/home.routes';
 import { packsRoutes } from './pages/packs/packs.routes';
@@ -30,6 +31,7 @@ export const routes: Routes = [
   ...homeRoutes,
   ...activitiesRoutes,
   ...bookingsRoutes,
+  ...centerRoutes,
   ...coursesRoutes,
   ...packsRoutes,
   ...profileRoutes,

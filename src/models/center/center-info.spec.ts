@@ -15,6 +15,14 @@ describe('the card of a centre', () => {
   });
 
   it.each([
+    ['https://www.instagram.com/talvo.mar/', '@talvo.mar', 'https://www.talvo.example/padel/', 'talvo.example/padel'],
+    ['talvo.mar', '@talvo.mar', 'talvo.example', 'talvo.example'],
+  ])('shows the profile "%s" as "%s" and the website "%s" as "%s"', (instagram, name, website, address) => {
+    const info = CenterInfo.of({ instagram, website });
+    expect([info.getInstagramText(), info.getWebsiteText()]).toEqual([name, address]);
+  });
+
+  it.each([
     ['talvo', 'https://www.instagram.com/talvo'],
     ['https://instagram.com/talvo?hl=es', 'https://instagram.com/talvo?hl=es'],
     ['instagram.com/talvo', 'https://instagram.com/talvo'],

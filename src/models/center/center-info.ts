@@ -23,6 +23,19 @@ export class CenterInfo extends DataRecord {
     return `${street ? `${street}, ` : ''}${townAndCode}, ${country || ''}`;
   }
 
+  /** The bare address, without what every address begins and ends with. */
+  getWebsiteText(): string {
+    return this.website
+      .replace(/^https?:\/\//, '')
+      .replace(/^www\./, '')
+      .replace(/\/$/, '');
+  }
+
+  getInstagramText(): string {
+    const name = this.instagram.includes(INSTAGRAM_HOST) ? this.instagram.split(INSTAGRAM_HOST)[1]! : this.instagram;
+    return `@${name.replace(/^@|\/$/g, '')}`;
+  }
+
   openGoogleMapsLink(): void {
     openOutside(`${MAPS_SEARCH_URL}?q=${encodeURIComponent(this.getGoogleMapsText())}`);
   }

@@ -144,8 +144,9 @@ export class ActivityMonthSessionsComponent {
     afterRenderEffect((onCleanup) => {
       const end = this.end()?.nativeElement;
       if (!end || this.loadNextMonth.isRunning()) return;
-      const observer = new IntersectionObserver(([entry]) => {
-        if (entry!.isIntersecting) void this.loadNextMonth();
+      const observer = new IntersectionObserver((changes) => {
+        // A busy browser reports several changes at once: the last one counts.
+        if (changes.at(-1)!.isIntersecting) void this.loadNextMonth();
       });
       observer.observe(end);
       onCleanup(() => observer.disconnect());
