@@ -30,7 +30,9 @@ export class RoutingService {
       void this.navController.navigateBack(path, extras);
       return;
     }
-    this.router.navigate([path], { ...extras, replaceUrl }).catch((failure: unknown) => {
+    // A page that is open already follows a new state, as when a notification is tapped there.
+    const onSameUrlNavigation = extras.state ? 'reload' : 'ignore';
+    this.router.navigate([path], { onSameUrlNavigation, ...extras, replaceUrl }).catch((failure: unknown) => {
       this.goToRoutingError();
       if (errorAgent.isInstalled()) errorAgent.track(`routingError ${String(failure)}`);
     });
@@ -94,7 +96,7 @@ export class RoutingService {
   goToLogin(reason?: 'refused'): void {
     const isOnTheWay = this.router.currentNavigation()?.extractedUrl.toString() === RoutePath.LOGIN;
     if (!reason && (isOnTheWay || this.router.url === RoutePath.LOGIN)) return;
-    this.navigate(RoutePath.LOGIN, { state: { reason }, onSameUrlNavigation: 'reload' }, true);
+    this.navigate(RoutePath.LOGIN, { state: { reason } }, true);
   }
 
   /** Starts a new booking. A centre that offers only activities skips the choice of category. */
@@ -288,19 +290,18 @@ export class RoutingService {
     this.navigate('/bookings/course/manage/drop-out', { state: { dropOutCourseData } });
   }
 
-  /** Also from the page of another session, where a notification may be tapped. */
   goToSession(idSession: number): void {
-    this.navigate('/bookings/booking-view/session', { state: { idSession }, onSameUrlNavigation: 'reload' });
+    this.navigate('/bookings/booking-view/session', { state: { idSession } });
   }
 
   goToDeletedUserActivitySession(idSession: number): void {
     this.navigate('/bookings/booking-view/session/deleted', { state: { idSession } });
   }
 
-  /** The open page follows, too. One that has just made the booking shows it `inPlace`, so that a refresh finds it. */
+  /** A page that has just made the booking shows it `inPlace`, so that a refresh finds it. */
   goToResourceBookingView(idBooking: number | null, newResourceBookingParams: unknown = null, inPlace = false): void {
     const state = { idBooking, newResourceBookingParams };
-    this.navigate('/bookings/booking-view/resource', { state, onSameUrlNavigation: 'reload' }, inPlace);
+    this.navigate('/bookings/booking-view/resource', { state }, inPlace);
   }
 
   goToModifyUsersInBookingView(modifyUsersData: unknown): void {

@@ -66,9 +66,9 @@ describe('the public ticket page', () => {
     tap('tickets-message ion-button');
     for (const times of [2, 3]) {
       await until(() => expect(getSessionTicketQRsData).toHaveBeenCalledTimes(times));
-      await until(() => expect(page().querySelector('.awaited ion-button:not(.button-disabled)')).not.toBeNull());
-      expect(page().textContent).not.toContain('pay_booking');
       await fixture.whenStable();
+      await until(() => expect(page().querySelector('.awaited ion-button')).toHaveProperty('disabled', false));
+      expect(page().textContent).not.toContain('pay_booking');
       tap('.awaited ion-button');
     }
     await until(() => expect(page().querySelectorAll('article dashed-button')).toHaveLength(2));
