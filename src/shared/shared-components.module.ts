@@ -22,6 +22,8 @@ import { CustomCardComponent } from '@app/shared/components/cards/custom-card.co
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
 import { IconCardComponent } from '@app/shared/components/cards/icon-card.component';
 import { ImageTextCardComponent } from '@app/shared/components/cards/image-text-card.component';
+import { InfoNoticeComponent } from '@app/shared/components/cards/info-notice.component';
+import { PriceChoiceComponent } from '@app/shared/components/buttons/price-choice.component';
 import { InfoCardComponent } from '@app/shared/components/cards/info-card.component';
 import { CustomImgComponent } from '@app/shared/components/controls/custom-img.component';
 import { CustomInfiniteScrollComponent } from '@app/shared/components/controls/custom-infinite-scroll.component';
@@ -179,6 +181,7 @@ export const SharedComponentsModule = [
   ImageTextCardComponent,
   ImgHeaderButtonsComponent,
   InfoCardComponent,
+  InfoNoticeComponent,
   ItemDateToExpirationPipe,
   LanguageNamePipe,
   LoadStateComponent,
@@ -190,6 +193,7 @@ export const SharedComponentsModule = [
   OccupancyTextPipe,
   PasswordIconPipe,
   PasswordInputTypePipe,
+  PriceChoiceComponent,
   PriceWithCurrencyPipe,
   RepeatDirective,
   ResourceOccupancyPipe,

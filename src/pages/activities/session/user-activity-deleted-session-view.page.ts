@@ -44,16 +44,7 @@ const OWN_REASON = 4;
                 [paymentsAndText]="{ text: 'receipts' | translate, payments: session.transactions }"
               />
             }
-            <custom-color-icon-button
-              buttonColor="light_blue"
-              iconBackground="red"
-              iconClass="far fa-seal-exclamation"
-              textColor="black"
-              [hideRippleEffect]="true"
-              [noMargin]="true"
-              [showArrow]="false"
-              [text]="'booking_cancelled' | translate"
-            />
+            <info-notice [text]="'booking_cancelled' | translate" />
             @if (reason()) {
               <h2>{{ 'reason' | translate }}</h2>
               <p>{{ reason() }}</p>

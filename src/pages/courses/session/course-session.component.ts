@@ -1,10 +1,8 @@
 import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { DialogService } from '@app/core/feedback/dialog.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { CourseSession } from '@app/models/courses/course-session';
 import { PaymentOption } from '@app/models/payment/payment-option';
-import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { ModalService } from '@app/shared/modals/modal.service';
@@ -12,6 +10,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import type { LoadedSession } from '../../activities/session/loaded-session';
 import type { SessionAction } from '../../activities/session/session-actions';
+import { SessionCancelledComponent } from '../../activities/session/session-cancelled.component';
 import { SessionDetailsComponent } from '../../activities/session/session-details.component';
 import { sessionSections } from '../../activities/session/session-sections';
 import { SessionTrainingComponent } from '../../activities/session/session-training.component';
@@ -20,13 +19,18 @@ import { PaymentsSectionComponent } from '../../memberships/payments/payments-se
 /** One session of a course that the member is in. What is due is paid for the whole course. */
 @Component({
   selector: 'course-session',
-  imports: [PaymentsSectionComponent, SessionDetailsComponent, SessionTrainingComponent, SharedComponentsModule],
+  imports: [
+    PaymentsSectionComponent,
+    SessionCancelledComponent,
+    SessionDetailsComponent,
+    SessionTrainingComponent,
+    SharedComponentsModule,
+  ],
   templateUrl: './course-session.component.html',
 })
 export class CourseSessionComponent {
   private readonly accessControlService = inject(AccessControlService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -42,12 +46,12 @@ export class CourseSessionComponent {
   protected readonly Action = ActivityBookingAction;
 
   protected readonly session = computed(() => this.loaded().session);
-  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
-  protected readonly hasReason = computed(() => {
-    const { cancelledReason, cancelledReasonCode } = this.session();
-    return cancelledReason !== '' || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
+  protected readonly prices = computed(() => {
+    const { deposit, totalDueToPay } = this.session();
+    const full = { mode: PaymentOption.FULL, price: totalDueToPay };
+    return this.session().canPayDeposit() ? [{ mode: PaymentOption.DEPOSIT, price: deposit }, full] : [full];
   });
-
+  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
   protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
     if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();
     if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
@@ -69,15 +73,6 @@ export class CourseSessionComponent {
 
   constructor() {
     this.utilitiesService.setBrowserTitle('course_session');
-  }
-
-  protected async choosePrice(): Promise<void> {
-    const { deposit, totalDueToPay } = this.session();
-    const choice = await this.dialogService.openPriceDialog([
-      this.utilitiesService.buildPriceItem(PaymentOption.DEPOSIT, deposit),
-      this.utilitiesService.buildPriceItem(PaymentOption.FULL, totalDueToPay),
-    ]);
-    if (choice !== undefined) this.paymentMode.set(choice);
   }
 
   protected openSepaInfo(): void {

@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
-import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
@@ -38,9 +36,7 @@ const OWN_REASON = 4;
 })
 export class ResourceBookingAttendedComponent {
   private readonly datesService = inject(DatesService);
-  private readonly dialogService = inject(DialogService);
   private readonly translateWithReplace = inject(TranslateWithReplacePipe);
-  private readonly utilitiesService = inject(UtilitiesService);
   private readonly idMember = inject(LoggedSessionService).getMyIds().idUser;
   protected readonly modalService = inject(ModalService);
   protected readonly vouchersService = inject(VouchersService);
@@ -56,6 +52,11 @@ export class ResourceBookingAttendedComponent {
   readonly selectedAction = output<ResourceBookingAction>();
 
   protected readonly booking = computed(() => this.shown().booking);
+  protected readonly prices = computed(() => {
+    const { deposit, myTotalDueToPay } = this.booking();
+    const full = { mode: PaymentOption.FULL, price: myTotalDueToPay };
+    return this.booking().canPayDeposit() ? [full, { mode: PaymentOption.DEPOSIT, price: deposit }] : [full];
+  });
   protected readonly canPayNow = computed(() => this.actions().some(({ id }) => id === ResourceBookingAction.PAY_BOOKING));
   protected readonly isOwner = computed(() => this.booking().ownerIdUser === this.idMember);
   protected readonly showsUsersToPay = computed(() => {
@@ -87,15 +88,6 @@ export class ResourceBookingAttendedComponent {
 
   protected changeBooking(booking: ResourceBookingAttended): void {
     this.shown.update((shown) => ({ ...shown, booking }));
-  }
-
-  protected async choosePrice(): Promise<void> {
-    const { deposit, myTotalDueToPay } = this.booking();
-    const mode = await this.dialogService.openPriceDialog([
-      this.utilitiesService.buildPriceItem(PaymentOption.FULL, myTotalDueToPay),
-      this.utilitiesService.buildPriceItem(PaymentOption.DEPOSIT, deposit),
-    ]);
-    if (mode !== undefined) this.paymentMode.set(mode);
   }
 }
 

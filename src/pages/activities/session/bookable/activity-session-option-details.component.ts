@@ -10,7 +10,6 @@ import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
-import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
 import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
@@ -22,12 +21,13 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, firstValueFrom } from 'rxjs';
 import type { SessionAction } from '../session-actions';
+import { SessionCancelledComponent } from '../session-cancelled.component';
 import { SessionDetailsComponent } from '../session-details.component';
 
 /** What a session costs, what can be chosen with it, and the way in: to the class or to its waiting list. */
 @Component({
   selector: 'activity-session-option-details',
-  imports: [IonSelect, IonSelectOption, SessionDetailsComponent, SharedComponentsModule],
+  imports: [IonSelect, IonSelectOption, SessionCancelledComponent, SessionDetailsComponent, SharedComponentsModule],
   templateUrl: './activity-session-option-details.component.html',
   styleUrl: './activity-session-option-details.component.css',
 })
@@ -79,11 +79,6 @@ export class ActivitySessionOptionDetailsComponent {
     const { paymentData, price } = this.session();
     return this.session().canJoin() && (paymentData.idMembership === null || price > 0);
   });
-  protected readonly cancelledReason = computed(() => {
-    const { cancelledReason, cancelledReasonCode } = this.session();
-    return cancelledReason || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
-  });
-
   /** A membership first; else the vouchers that can pay, or the one that will. */
   protected readonly bestPaymentOption = computed(() => {
     const { autoPayWithVoucher, paymentData } = this.session();

@@ -1,11 +1,8 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
-import { DialogService } from '@app/core/feedback/dialog.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
-import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
 import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
 import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
@@ -15,19 +12,18 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import type { LoadedSession } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
+import { SessionCancelledComponent } from '../session-cancelled.component';
 import { SessionDetailsComponent } from '../session-details.component';
 
 /** What still matters of a booking: what is due and until when, how it can be left, and what was paid. */
 @Component({
   selector: 'activity-session-attended-details',
-  imports: [PaymentsSectionComponent, SessionDetailsComponent, SharedComponentsModule],
+  imports: [PaymentsSectionComponent, SessionCancelledComponent, SessionDetailsComponent, SharedComponentsModule],
   templateUrl: './activity-session-attended-details.component.html',
 })
 export class ActivitySessionAttendedDetailsComponent {
   private readonly datesService = inject(DatesService);
-  private readonly dialogService = inject(DialogService);
   private readonly translateService = inject(TranslateService);
-  private readonly utilitiesService = inject(UtilitiesService);
 
   readonly loaded = input.required<LoadedSession<ActivitySessionAttended>>();
   readonly actions = input.required<readonly SessionAction[]>();
@@ -43,12 +39,12 @@ export class ActivitySessionAttendedDetailsComponent {
 
   protected readonly session = computed(() => this.loaded().session);
   protected readonly hasEnded = computed(() => this.session().hasSessionEnded(this.loaded().now));
-  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
-  protected readonly showCancelledReason = computed(() => {
-    const { cancelledReason, cancelledReasonCode } = this.session();
-    return cancelledReason !== '' || cancelledReasonCode === CancelledReasonCode.MINIMUM_PLAYERS_NOT_REACHED;
+  protected readonly prices = computed(() => {
+    const { deposit, totalDueToPay } = this.session();
+    const full = { mode: PaymentOption.FULL, price: totalDueToPay };
+    return this.session().canPayDeposit() ? [{ mode: PaymentOption.DEPOSIT, price: deposit }, full] : [full];
   });
-
+  protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
   protected readonly canCancelOnlyLate = computed(() => {
     const { canCancelStandard, lateCancellation } = this.session();
     return !canCancelStandard && (lateCancellation?.canCancel ?? false);
@@ -73,15 +69,6 @@ export class ActivitySessionAttendedDetailsComponent {
       ? [this.translate('cancel_but_slot_deducted'), this.nameFee('cancel_by_payment_session_recovered')]
       : [],
   );
-
-  protected async choosePrice(): Promise<void> {
-    const { deposit, totalDueToPay } = this.session();
-    const choice = await this.dialogService.openPriceDialog([
-      this.utilitiesService.buildPriceItem(PaymentOption.DEPOSIT, deposit),
-      this.utilitiesService.buildPriceItem(PaymentOption.FULL, totalDueToPay),
-    ]);
-    if (choice !== undefined) this.paymentMode.set(choice);
-  }
 
   private describeLateCancellation(session: ActivitySessionAttended): string {
     if (!session.hasToPayOrUseSlotLateCancellation()) return this.translate('cancel_without_payment');

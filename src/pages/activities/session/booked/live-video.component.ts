@@ -19,16 +19,7 @@ import { from } from 'rxjs';
       @if (!now()) {
         <custom-spinner />
       } @else if (timeLeftText()) {
-        <custom-color-icon-button
-          buttonColor="light_blue"
-          iconBackground="secondary_custom"
-          iconClass="fal fa-lightbulb-on"
-          textColor="black"
-          [hideRippleEffect]="true"
-          [noMargin]="true"
-          [showArrow]="false"
-          [text]="timeLeftText()"
-        />
+        <info-notice color="secondary_custom" icon="fal fa-lightbulb-on" [text]="timeLeftText()" />
       } @else {
         @if (youtubeHtml()) {
           <h3>Youtube</h3>
