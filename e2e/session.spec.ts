@@ -99,6 +99,7 @@ test.describe('another tab', () => {
     other = await context.newPage();
     await other.goto('/user-profile/bookings');
     await showsMarta(other);
+    await page.bringToFront();
   });
 
   test('follows an account change at once, but does not reload when a token is renewed', async ({ page }) => {

@@ -8,3 +8,13 @@ export function withLoader<T>(loaderService: LoaderService, request: Observable<
     return request.pipe(finalize(() => loaderService.decrementCounter()));
   });
 }
+
+/** The same for code that waits for a promise. */
+export async function whileLoading<T>(loaderService: LoaderService, run: () => Promise<T>): Promise<T> {
+  loaderService.incrementCounter();
+  try {
+    return await run();
+  } finally {
+    loaderService.decrementCounter();
+  }
+}

@@ -2,6 +2,7 @@ import { inject, Injector, Service, type Type } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DeviceApp } from '@app/core/device/device-app';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ProductTourService } from '@app/core/updates/product-tour.service';
@@ -117,10 +118,7 @@ export class SignInModalsService {
     const answer = await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText });
     if (answer !== 'accept') return false;
     const { AcceptTermsUseCase } = await import('@app/use-cases/accept-terms.case');
-    this.loaderService.incrementCounter();
-    return firstValueFrom(this.injector.get(AcceptTermsUseCase).acceptCorvixTerms()).finally(() =>
-      this.loaderService.decrementCounter(),
-    );
+    return firstValueFrom(withLoader(this.loaderService, this.injector.get(AcceptTermsUseCase).acceptCorvixTerms()));
   }
 
   async openPendingInfoModal(fields: CustomField[]): Promise<boolean> {

@@ -2,6 +2,7 @@ import { Component, computed, inject, Injector, input, type OnInit, output, sign
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -94,13 +95,14 @@ export class DocumentInfoComponent implements OnInit {
         .map(({ id }) => id);
     const idsToSign = idsOf(DocumentSignType.MUST_BE_SIGNED);
     const idsToAccept = idsOf(DocumentSignType.ONLY_ACCEPT);
-    this.loaderService.incrementCounter();
-    const results = await Promise.all([
-      ...(idsToSign.length
-        ? [this.injector.get(SignDocumentCase).execute(this.signatureValue(), idsToSign, this.isMembershipDocument())]
-        : []),
-      ...(idsToAccept.length ? [this.injector.get(AcceptDocumentCase).execute(idsToAccept)] : []),
-    ]).finally(() => this.loaderService.decrementCounter());
+    const request = () =>
+      Promise.all([
+        ...(idsToSign.length
+          ? [this.injector.get(SignDocumentCase).execute(this.signatureValue(), idsToSign, this.isMembershipDocument())]
+          : []),
+        ...(idsToAccept.length ? [this.injector.get(AcceptDocumentCase).execute(idsToAccept)] : []),
+      ]);
+    const results = await whileLoading(this.loaderService, request);
     const message = results.find((result) => result.message)?.message;
     if (message) this.toasterService.showErrorMessage(message, false);
     this.documentsSuccess.emit(results.every(({ success }) => success === ResponseStatus.SUCCESS));

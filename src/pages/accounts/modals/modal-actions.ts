@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/use-cases/use-case-result';
@@ -9,14 +10,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 /** Covers the modal with the loading overlay while it runs. */
 export function actionWithLoader<Args extends unknown[], Result>(run: (...args: Args) => Promise<Result>): Action<Args, Result> {
   const loaderService = inject(LoaderService);
-  return action(async (...args: Args) => {
-    loaderService.incrementCounter();
-    try {
-      return await run(...args);
-    } finally {
-      loaderService.decrementCounter();
-    }
-  });
+  return action((...args: Args) => whileLoading(loaderService, () => run(...args)));
 }
 
 /** Saves the one thing that a modal changes, shows the result's message, and closes the modal when it succeeded. */

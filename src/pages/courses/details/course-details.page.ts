@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -121,7 +122,7 @@ export class CourseDetailsPage {
     const limit = course.leaveLimitDate ?? '';
     return this.translateService
       .instant(key)
-      .replace('%day%', this.datesService.getShortDateWithWeekday(limit))
+      .replace('%day%', this.datesService.getShortDateWithWeekday(limit).toLowerCase())
       .replace('%time%', this.datesService.getTimeInHoursMinutes(limit));
   });
   protected readonly showsDrawResults = toSignal(
@@ -219,14 +220,8 @@ export class CourseDetailsPage {
   }
 
   /** The answer may be lost, so the course is loaded again however this ends. */
-  private async change(request: () => Promise<UseCaseResult>): Promise<UseCaseResult> {
-    this.loaderService.incrementCounter();
-    try {
-      return await request();
-    } finally {
-      this.loaderService.decrementCounter();
-      this.loadAgain();
-    }
+  private change(request: () => Promise<UseCaseResult>): Promise<UseCaseResult> {
+    return whileLoading(this.loaderService, request).finally(() => this.loadAgain());
   }
 
   private loadAgain(): void {

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -70,9 +71,7 @@ export class CourseDropOutPage {
   private async send(request: (idCourse: number) => Promise<UseCaseResult>): Promise<void> {
     const data = this.data();
     if (!data) return;
-    this.loaderService.incrementCounter();
-    const { success, message } = await request(data.idCourse);
-    this.loaderService.decrementCounter();
+    const { success, message } = await whileLoading(this.loaderService, () => request(data.idCourse));
     if (message) {
       this.toasterService.showErrorMessage(message, false);
       return;

@@ -3,6 +3,7 @@ import { action } from '@app/core/actions/action';
 import { BackButtonService } from '@app/core/device/back-button.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -198,8 +199,7 @@ export class PackDetailsPage {
 
   /** A refusal has changed nothing. After a lost answer only the booking, loaded again, tells what it holds. */
   private async change(request: () => Promise<UseCaseResult>, priceMode?: PackPriceMode): Promise<void> {
-    this.loaderService.incrementCounter();
-    const { message, success } = await request().finally(() => this.loaderService.decrementCounter());
+    const { message, success } = await whileLoading(this.loaderService, request);
     if (message) {
       this.toasterService.showErrorMessage(message, false);
       return;

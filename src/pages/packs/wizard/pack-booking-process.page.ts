@@ -13,6 +13,7 @@ import {
 import { action } from '@app/core/actions/action';
 import { BackButtonService } from '@app/core/device/back-button.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -233,10 +234,8 @@ export class PackBookingProcessPage {
 
   private readonly bookPack = action(async (idPack: number) => {
     const data = this.bookingData();
-    this.loaderService.incrementCounter();
-    const { idPackBooking, message } = await this.bookPackCase
-      .execute(idPack, data, this.unanswered)
-      .finally(() => this.loaderService.decrementCounter());
+    const request = () => this.bookPackCase.execute(idPack, data, this.unanswered);
+    const { idPackBooking, message } = await whileLoading(this.loaderService, request);
     this.unanswered = idPackBooking || message ? null : data;
     if (idPackBooking) {
       this.toasterService.showSuccessMessage('bookConfirmation');

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, signal } from '@angu
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -197,7 +198,7 @@ export class ResourceBookingViewPage {
   }
 
   private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
-    const { message, success } = await this.whileLoading(this.requestLightCase.execute(idBooking));
+    const { message, success } = await whileLoading(this.loaderService, () => this.requestLightCase.execute(idBooking));
     if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
     else if (message) this.toasterService.showErrorMessage(message, false);
     this.reload();
@@ -210,7 +211,7 @@ export class ResourceBookingViewPage {
   private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
     const question = this.translateService.instant('deleteBookingPreviousConfirmation');
     if (!(await this.dialogService.showConfirmationMessage(question))) return;
-    const { message, success } = await this.whileLoading(this.cancelCase.execute(idBooking));
+    const { message, success } = await whileLoading(this.loaderService, () => this.cancelCase.execute(idBooking));
     if (success === ResponseStatus.SUCCESS) {
       this.toasterService.showSuccessMessage(message, false);
       await this.routingService.goToBackPage();
@@ -218,15 +219,6 @@ export class ResourceBookingViewPage {
     }
     if (message) this.toasterService.showErrorMessage(message, false);
     this.reload();
-  }
-
-  private async whileLoading<T>(request: Promise<T>): Promise<T> {
-    this.loaderService.incrementCounter();
-    try {
-      return await request;
-    } finally {
-      this.loaderService.decrementCounter();
-    }
   }
 
   /** Why a slot is refused stands in a dialog; behind it the member can choose another. */

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, input, model, output } from '@
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { withLoader } from '@app/core/feedback/with-loader';
+import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -19,7 +19,7 @@ import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/ac
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import type { SessionAction } from '../session-actions';
 import { SessionCancelledComponent } from '../session-cancelled.component';
 import { SessionDetailsComponent } from '../session-details.component';
@@ -121,8 +121,8 @@ export class ActivitySessionOptionDetailsComponent {
     const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
     if (enrollmentType === undefined) return;
     const options = { equipment: this.equipment(), enrollmentType };
-    const request = defer(() => this.activityJoinCase.execute(session, formValues, type, options));
-    const result = await firstValueFrom(withLoader(this.loaderService, request));
+    const request = () => this.activityJoinCase.execute(session, formValues, type, options);
+    const result = await whileLoading(this.loaderService, request);
     await this.activityJoinCase.handleResponse(result);
     if (!this.destroyRef.destroyed) this.reloadSession.emit();
   });

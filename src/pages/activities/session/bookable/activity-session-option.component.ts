@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, input, linkedSignal, model, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { withLoader } from '@app/core/feedback/with-loader';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -10,7 +10,6 @@ import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
-import { defer, firstValueFrom } from 'rxjs';
 import type { LoadedSession } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
 import { sessionSections } from '../session-sections';
@@ -79,8 +78,8 @@ export class ActivitySessionOptionComponent {
   private readonly leaveWaitingList = action(async () => {
     const type = ActivityLeaveType.FROM_WAITING_LIST;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
-    const request = defer(() => this.activityLeaveCase.execute(this.session().idSession, type));
-    const result = await firstValueFrom(withLoader(this.loaderService, request));
+    const request = () => this.activityLeaveCase.execute(this.session().idSession, type);
+    const result = await whileLoading(this.loaderService, request);
     this.activityLeaveCase.responseHandler(result);
     if (this.destroyRef.destroyed) return;
     if (result.success === ResponseStatus.SUCCESS) void this.routingService.goToBackPage();

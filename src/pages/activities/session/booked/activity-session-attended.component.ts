@@ -3,7 +3,7 @@ import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { withLoader } from '@app/core/feedback/with-loader';
+import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
@@ -23,7 +23,7 @@ import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import type { LoadedSession } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
 import { sessionSections } from '../session-sections';
@@ -189,8 +189,8 @@ export class ActivitySessionAttendedComponent {
   }
 
   private async giveUp({ idSession }: ActivitySessionAttended): Promise<void> {
-    const request = defer(() => this.activityLeaveCase.execute(idSession, ActivityLeaveType.STANDARD));
-    const result = await firstValueFrom(withLoader(this.loaderService, request));
+    const request = () => this.activityLeaveCase.execute(idSession, ActivityLeaveType.STANDARD);
+    const result = await whileLoading(this.loaderService, request);
     this.activityLeaveCase.responseHandler(result);
     this.finish(result.success);
   }
