@@ -1,7 +1,10 @@
+import { placeOf } from './answers/booking/classes/places.ts';
+import { hasOpenList, holdPlace, MINUTES_TO_DECIDE } from './answers/booking/classes/queue.ts';
+import { followPlaces } from './answers/notifications.ts';
 import { allDebts } from './answers/booking/receipts.ts';
 import { json, Refusal } from './reply.ts';
 import { nextSerial } from './tokens.ts';
-import { createWorld, type World } from './world.ts';
+import { createWorld, find, type World } from './world.ts';
 
 /** What the servers shall do instead of answering as usual. Without `for` and `user` it holds for everybody. */
 export interface Rule {
@@ -33,11 +36,15 @@ export interface Command extends Rule {
   sessionSeconds?: number;
   /** Seconds left to pay what the user has to pay in time. */
   timeToPay?: number;
+  /** Holds a place in this class for the user, who is told so. */
+  holdPlace?: number;
+  /** How long it is held; a quarter of an hour without it. */
+  seconds?: number;
 }
 
-const COMMANDS = ['reset', 'tokens', 'sessionSeconds', 'timeToPay'];
+const COMMANDS = ['reset', 'tokens', 'sessionSeconds', 'timeToPay', 'holdPlace'];
 const EFFECTS = ['delay', 'status', 'http', 'body', 'cut', 'lost'];
-const KNOWN = new Set([...COMMANDS, ...EFFECTS, 'for', 'user', 'times']);
+const KNOWN = new Set([...COMMANDS, ...EFFECTS, 'for', 'user', 'times', 'seconds']);
 
 function refuse(error: string): never {
   throw new Refusal(json({ error }, 400));
@@ -66,6 +73,13 @@ export function control(world: World, command: Command): World {
     for (const { debt, ownerId } of allDebts(world)) {
       if (ids.has(ownerId) && debt.payBy !== null) debt.payBy = Date.now() + command.timeToPay * 1000;
     }
+  }
+  if (command.holdPlace !== undefined) {
+    const session = find(world.sessions, command.holdPlace);
+    const [{ id: memberId }] = accounts;
+    if (!session || placeOf(world, session, memberId) || hasOpenList(world, session)) refuse('no place to hold in this class');
+    holdPlace(session, memberId, command.seconds ?? MINUTES_TO_DECIDE * 60);
+    followPlaces(world, memberId);
   }
   if (EFFECTS.some((key) => key in command)) world.rules.push({ ...command });
   return world;

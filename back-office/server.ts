@@ -5,7 +5,8 @@
  *
  * http://localhost:4210/           who can sign in, and what each member shows (`data/members.ts`)
  * http://localhost:4210/mailbox    the e-mail that members would have got
- * http://localhost:4210/tickets    the links to their tickets that members would have got
+ * http://localhost:4210/tickets    the links to their tickets that members would have got, and those for guests to buy some
+ * http://localhost:4210/sign-up    the links with which centres let people sign up
  * http://localhost:4210/api/       the back office: form-encoded requests, replies {status, data, error}
  * http://localhost:4210/tesklink/  the cross-centre platform: JSON with a bearer token
  *
@@ -34,6 +35,8 @@
  *   {"user": "marta", "tokens": "invalid"}                      all her tokens are refused: 451
  *   {"sessionSeconds": 2}                                       how long new session tokens last
  *   {"user": "marta", "timeToPay": 5}                           seconds left for what she must pay in time
+ *   {"user": "marta", "holdPlace": 502}                         a place came free in a class, with its notice and 15 minutes;
+ *                                                               "seconds": 5 makes them shorter
  *   {"user": "marta", "reader": "open"} or {..., "reader": -3}  a reader at the door answers the code that she shows
  */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';

@@ -8,10 +8,15 @@ import { createResourceBookings, createResourceCategories, createResources } fro
 import { createClasses } from './data/booking/sessions.ts';
 import { createDiscountCodes, createVouchers, createVoucherUses } from './data/booking/vouchers.ts';
 import { createCenters } from './data/centers.ts';
+import { createConversations } from './data/chats.ts';
 import { createDocuments, type AgreedDocument } from './data/documents.ts';
+import { createGuestOffers, type GuestSale } from './data/guest-tickets.ts';
 import { createCrossCenterAccounts, createMembers } from './data/members.ts';
-import { createHeldMemberships } from './data/memberships.ts';
-import { createPendingPayments } from './data/payments.ts';
+import { createHeldMemberships, createMembershipProfiles } from './data/memberships.ts';
+import { createOrders } from './data/orders.ts';
+import { createPendingPayments, createReceipts } from './data/payments.ts';
+import { createPenalties, createPenaltyKinds } from './data/penalties.ts';
+import { createNotices } from './data/notifications.ts';
 import { createPosts } from './data/posts.ts';
 import { createExerciseResults, createExercises } from './data/records.ts';
 import { createPurchasables, createPurchases, createShopCategories, createShopItems } from './data/shop.ts';
@@ -47,14 +52,23 @@ export function createWorld() {
     packs: createPacks(),
     packBookings: createPackBookings(),
     posts: createPosts(),
+    conversations: createConversations(),
+    notices: createNotices(),
     shopCategories: createShopCategories(),
     shopItems: createShopItems(),
     purchasables: createPurchasables(),
     purchases,
     voucherUses: createVoucherUses(purchases),
     discountCodes: createDiscountCodes(),
+    orders: createOrders(),
+    guestOffers: createGuestOffers(),
+    guestSales: [] as GuestSale[],
+    membershipProfiles: createMembershipProfiles(),
     heldMemberships: createHeldMemberships(),
     pendingPayments: createPendingPayments(),
+    receipts: createReceipts(),
+    penaltyKinds: createPenaltyKinds(),
+    penalties: createPenalties(),
     exercises: createExercises(),
     exerciseResults: createExerciseResults(),
     wods: createWods(),

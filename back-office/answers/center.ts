@@ -44,7 +44,9 @@ function application(call: Call) {
         address: center.address.street,
         country: center.address.country,
       },
-      require_tesklink_account: false,
+      require_tesklink_account:
+        center.wantsCrossCenterAccounts &&
+        !call.world.crossCenterAccounts.some(({ memberIds }) => memberIds.includes(call.sender?.id ?? 0)),
       use_wallet: true,
       has_to_send_autorenew_email: true,
       has_to_send_commitment_end_email: true,

@@ -1,8 +1,12 @@
-import { signedIn, type Call, type Route } from '../api.ts';
+import { signedIn, type Call, type MemberCall, type Route } from '../api.ts';
+import { kindOfVoucher } from '../data/booking/vouchers.ts';
 import type { Purchasable, ShopItem } from '../data/shop.ts';
 import { stamp } from '../dates.ts';
+import { isSoldTo, leftToBuy } from '../pages/sale.ts';
 import { refuseWithStatus } from '../reply.ts';
 import { find } from '../world.ts';
+
+const ONLY_SOLD_AT_CENTER = 2;
 
 const itemReply = (call: Call, { id, categoryId, name, image, price, stock, description, highlighted }: ShopItem) => ({
   id,
@@ -16,16 +20,48 @@ const itemReply = (call: Call, { id, categoryId, name, image, price, stock, desc
   self_pickup: 1,
 });
 
-const offerReply = ({ id, name, price, validFor, validUntil, maxPerMember }: Purchasable) => ({
-  id,
-  name,
-  price,
-  valid_since: null,
-  valid_until: validUntil && stamp(validUntil),
-  valid_for: validFor,
-  required_id_memberships: [],
-  max_user_purchase: maxPerMember,
+const offerReply = ({ world, sender }: MemberCall, offer: Purchasable) => ({
+  name: offer.name,
+  price: offer.price,
+  valid_since: offer.validSince && stamp(offer.validSince),
+  valid_until: offer.validUntil && stamp(offer.validUntil),
+  valid_for: offer.validFor,
+  max_user_purchase: leftToBuy(world, sender, offer),
 });
+
+const listedOffer = (call: MemberCall) => (offer: Purchasable) => ({
+  id: offer.id,
+  ...offerReply(call, offer),
+  required_id_memberships: offer.requiredMemberships,
+});
+
+/** What a member is told before buying a voucher or a ticket. */
+function conditionsFor(call: MemberCall, kind: Purchasable['kind'], id: number) {
+  const offer = find(call.world.purchasables, id);
+  if (offer?.centerId !== call.sender.centerId || offer.kind !== kind) refuseWithStatus(404);
+  const memberships = offer.requiredMemberships.map((membershipId) => ({
+    id: membershipId,
+    name: find(call.world.purchasables, membershipId)!.name,
+  }));
+  return { offer, memberships, isAllowed: isSoldTo(call.world, call.sender, offer), reply: offerReply(call, offer) };
+}
+
+/** Where a voucher can be used. */
+function placesOfUse({ world, sender }: MemberCall, id: number) {
+  const available = ({ name }: { name: string }) => ({ name, available: true });
+  const ownIds = (categories: { id: number; centerId: number }[]): number[] =>
+    categories.filter(({ centerId }) => centerId === sender.centerId).map((category) => category.id);
+  if (kindOfVoucher(id) === 'ACTIVITY') {
+    const categories = ownIds(world.activityCategories);
+    const activities = world.activities.filter(({ categoryId }) => categories.includes(categoryId));
+    return { activities: activities.map(({ name, bookedOnline }) => ({ name, available: bookedOnline })) };
+  }
+  const categories = ownIds(world.resourceCategories);
+  return {
+    resources_categories: world.resourceCategories.filter((category) => categories.includes(category.id)).map(available),
+    resources: world.resources.filter(({ categoryId }) => categories.includes(categoryId)).map(available),
+  };
+}
 
 export const routes: Route[] = [
   signedIn('GET', 'pos/categories', (call) => ({
@@ -55,10 +91,39 @@ export const routes: Route[] = [
     const lists = {
       memberships: ofKind('membership').map(({ id, name }) => ({ id, name })),
       credits: ofKind('credit').map(({ id, worth, price }) => ({ id, credit: String(worth), price })),
-      vouchers: ofKind('voucher').map(offerReply),
-      tickets: ofKind('ticket').map(offerReply),
+      vouchers: ofKind('voucher').map(listedOffer(call)),
+      tickets: ofKind('ticket').map(listedOffer(call)),
     };
     const type = call.text('type');
     return type ? Object.fromEntries(Object.entries(lists).filter(([name]) => name === type)) : lists;
+  }),
+
+  signedIn('POST', 'users/getVoucherPurchaseConditionsForUser.php', (call) => {
+    const { offer, memberships, isAllowed, reply } = conditionsFor(call, 'voucher', call.number('id_voucher'));
+    const [day, week, month] = offer.useLimits;
+    return {
+      ...reply,
+      n_slots: offer.worth,
+      max_per_day: day,
+      max_per_week: week,
+      max_per_month: month,
+      type: kindOfVoucher(offer.id),
+      ...placesOfUse(call, offer.id),
+      available_for_memberships: memberships,
+      can_be_purchase: isAllowed,
+    };
+  }),
+
+  // What only the centre sells is refused and shown all the same.
+  signedIn('POST', 'users/getTicketPurchaseConditionsForUser.php', (call) => {
+    const { offer, memberships, isAllowed, reply } = conditionsFor(call, 'ticket', call.number('id_ticket'));
+    return {
+      ...reply,
+      description: offer.description,
+      available_until: null,
+      allowed_for_memberships_ids: memberships,
+      can_be_purchased: isAllowed,
+      ...(!offer.isSoldOnline && { error: ONLY_SOLD_AT_CENTER }),
+    };
   }),
 ];

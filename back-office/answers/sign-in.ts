@@ -58,7 +58,7 @@ function crossCenterUser(call: Call, account: CrossCenterAccount) {
     id_social_user: String(account.id),
     username: account.username,
     full_name: account.fullName,
-    avatar: call.avatar(members[0]),
+    avatar: members[0] ? call.avatar(members[0]) : '',
     ...platformTokens(call.world, account.id, 'jwt_token'),
     applications: centers.map((centerId) => {
       const users = members.filter((member) => member.centerId === centerId);

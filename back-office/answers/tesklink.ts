@@ -3,10 +3,13 @@ import { newLinkedMember, type CrossCenterAccount } from '../data/members.ts';
 import { json, Refusal } from '../reply.ts';
 import { createToken, type TokenUse } from '../tokens.ts';
 import { find, type World } from '../world.ts';
+import { errorOfAccount } from './sign-up.ts';
 
 const PASSWORD_TOO_SHORT = 1;
 const WRONG_PASSWORD = 2;
 const USERNAME_TAKEN = 2;
+const EMAIL_TAKEN = 2;
+const INVALID_EMAIL = 11;
 const ALREADY_AT_CENTER = 12;
 
 /** Under two names: the sign-in calls the token "jwt_token", the platform itself calls it "token". */
@@ -91,6 +94,19 @@ export const routes: Route[] = [
   platform('POST', 'application/applicationIsInSocial', (world, body) => ({
     is_in_tesklink: find(world.centers, Number(body['tesk_application_id'])) !== undefined,
   })),
+
+  platform('POST', 'user/createAccount', (world, body) => {
+    const [username, email, name, surname] = ['username', 'email', 'name', 'surname'].map((key) => String(body[key] ?? ''));
+    const { first, second } = body['plainPassword'] as Record<string, string>;
+    const error = errorOfAccount(world, { username, password: first, repeated: second });
+    if (error !== null) return { error };
+    if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return { error: INVALID_EMAIL };
+    if (world.crossCenterAccounts.some((account) => account.email.toLowerCase() === email.toLowerCase()))
+      return { error: EMAIL_TAKEN };
+    const id = Math.max(...world.crossCenterAccounts.map((account) => account.id)) + 1;
+    world.crossCenterAccounts.push({ id, username, email, password: first, fullName: `${name} ${surname}`, memberIds: [] });
+    return {};
+  }),
 
   secured('user/createTeskAccountAndBind', (account, body, { world }) => {
     const center = find(world.centers, Number(body['id_application'])) ?? fail(404);

@@ -1,10 +1,14 @@
 import { open, signedIn, type Call, type MemberCall, type Route } from '../api.ts';
 import { errorOf, FieldId, FIELDS, type Field } from '../data/fields.ts';
 import { fullName, LanguageId, photoType, type Member } from '../data/members.ts';
+import { isOverdue } from '../data/payments.ts';
+import { dueOf, isActive } from '../data/penalties.ts';
 import { SERVICE_TERMS } from '../data/documents.ts';
+import { MembershipStatus } from '../data/memberships.ts';
 import { at, stamp, VISIBLE_DAYS } from '../dates.ts';
 import { refuse, refuseInData, refuseWithStatus } from '../reply.ts';
 import { find } from '../world.ts';
+import { isUsable, vouchersOf } from './booking/vouchers.ts';
 
 const NO_EMAIL = 11;
 const UNKNOWN_FIELD = 3;
@@ -63,7 +67,9 @@ function fieldValues(member: Member) {
 }
 
 function ownUser(call: Call, member: Member) {
-  const memberships = call.world.heldMemberships.filter(({ memberId }) => memberId === member.id);
+  const memberships = call.world.heldMemberships.filter(
+    ({ memberId, status }) => memberId === member.id && status === MembershipStatus.ACTIVE,
+  );
   const ownPayments = call.world.pendingPayments.filter(({ memberId }) => memberId === member.id);
   return {
     ...publicUser(call, member),
@@ -78,7 +84,7 @@ function ownUser(call: Call, member: Member) {
     membership_number: member.membershipNumber,
     has_default_password: member.hasDefaultPassword,
     has_confirmed_email: member.emailConfirmed,
-    has_past_pending_payments: ownPayments.some(({ paidAt }) => paidAt === null),
+    has_past_pending_payments: ownPayments.some(isOverdue),
     has_dasgate_account: false,
     credit: member.credit,
     furthest_visible_timestamp: stamp(at(VISIBLE_DAYS, '23:59')),
@@ -93,15 +99,15 @@ function ownUser(call: Call, member: Member) {
       },
     },
     ...member.communication,
-    active_penalties: member.penalties
-      .filter(({ start, end }) => start <= new Date() && (!end || end >= new Date()))
-      .map(({ start, end, accessRestricted, bookingRestricted, fee }) => ({
-        access_restricted: accessRestricted,
-        booking_meanwhile_restricted: false,
-        booking_restricted: bookingRestricted,
-        start_timestamp: stamp(start),
-        end_timestamp: end && stamp(end),
-        extra_fee: fee,
+    active_penalties: call.world.penalties
+      .filter((penalty) => penalty.memberId === member.id && isActive(penalty))
+      .map((penalty) => ({
+        access_restricted: penalty.accessRestricted,
+        booking_meanwhile_restricted: penalty.bookingRestrictedMeanwhile,
+        booking_restricted: penalty.bookingRestricted,
+        start_timestamp: stamp(penalty.start),
+        end_timestamp: penalty.end && stamp(penalty.end),
+        extra_fee: dueOf(penalty),
       })),
     required_fields: missingFields(call, member),
     user_privacy_settings: member.privacy,
@@ -172,7 +178,7 @@ export const routes: Route[] = [
   signedIn('POST', 'users/getUserProfileItemsInfoForUser.php', (call) => {
     const { world, sender } = call;
     const bought = world.purchases.filter(({ memberId }) => memberId === sender.id);
-    const vouchers = bought.filter(({ kind }) => kind === 'voucher');
+    const vouchers = vouchersOf(world, sender.id).filter(isUsable);
     const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
     return {
       user_memberships: world.heldMemberships
@@ -180,9 +186,9 @@ export const routes: Route[] = [
         .map(({ id, name, status }) => ({ id_user_membership: id, name, status })),
       credit: sender.credit,
       total_tickets_active: sum(bought.filter(({ kind }) => kind === 'ticket').map(({ usesLeft }) => usesLeft)),
-      total_penalties: sender.penalties.length,
-      total_vouchers_uses: sum(vouchers.map(({ itemId, quantity }) => quantity * find(world.purchasables, itemId)!.worth)),
-      remaining_voucher_uses: sum(vouchers.map(({ usesLeft }) => usesLeft)),
+      total_vouchers_uses: sum(vouchers.map(({ purchase, offer }) => purchase.quantity * offer.worth)),
+      remaining_voucher_uses: sum(vouchers.map(({ purchase }) => purchase.usesLeft)),
+      total_penalties: world.penalties.filter((penalty) => penalty.memberId === sender.id && isActive(penalty)).length,
       show_voucher_section: true,
       show_ticket_section: true,
       show_credit_section: true,

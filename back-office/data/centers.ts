@@ -30,6 +30,8 @@ export interface Center {
   hasOpenWaitingLists: boolean;
   /** The user fields without which the centre lets nobody in: ids of `data/fields.ts`. */
   requiredFields: number[];
+  /** Members shall have a cross-centre account too. */
+  wantsCrossCenterAccounts: boolean;
   /** Other centres that the centre's own app offers at sign-up. */
   relatedCenters: number[];
 }
@@ -42,6 +44,9 @@ export const TALVO = 50441501;
 export const ANCLA = 50441502;
 /** On the platform too, but nobody has an account there yet. */
 export const RIBERA = 50441503;
+/** Lets a former member in no more. */
+export const CALMA = 50441504;
+export const FARO = 50441505;
 
 /** Features that are not switched on yet, as the app names them. */
 export const UNDONE_FEATURES = ['Records improvements'];
@@ -69,6 +74,7 @@ export function createCenters(): Center[] {
       membersInside: 37,
       hasOpenWaitingLists: false,
       requiredFields: [2, 3, 4, 5, 7],
+      wantsCrossCenterAccounts: false,
       relatedCenters: [],
     },
     {
@@ -89,6 +95,7 @@ export function createCenters(): Center[] {
       membersInside: 9,
       hasOpenWaitingLists: true,
       requiredFields: [2, 3],
+      wantsCrossCenterAccounts: true,
       relatedCenters: [],
     },
     {
@@ -109,7 +116,50 @@ export function createCenters(): Center[] {
       membersInside: 14,
       hasOpenWaitingLists: false,
       requiredFields: [2, 3, 5],
+      wantsCrossCenterAccounts: false,
       relatedCenters: [],
+    },
+    {
+      id: CALMA,
+      name: 'Estudio Calma',
+      profile: 'Teskplay',
+      logo: 'logo-calma',
+      phone: '+34 960 555 040',
+      email: 'hola@calma.example',
+      web: 'calma.example',
+      instagram: 'estudio.calma',
+      facebook: '',
+      address: { street: 'Plaza Vieja, 1', postalCode: '46001', town: 'Valencia', country: 'España' },
+      location: { latitude: 39.4744, longitude: -0.3757 },
+      modules: modules(4, 14),
+      venues: [{ id: 5, name: 'Estudio Calma' }],
+      photos: ['yoga'],
+      membersInside: 4,
+      hasOpenWaitingLists: false,
+      requiredFields: [2, 3],
+      relatedCenters: [],
+      wantsCrossCenterAccounts: false,
+    },
+    {
+      id: FARO,
+      name: 'Box Faro',
+      profile: 'Teskfit',
+      logo: 'logo-faro',
+      phone: '+34 960 555 050',
+      email: 'box@faro.example',
+      web: 'faro.example',
+      instagram: 'box.faro',
+      facebook: '',
+      address: { street: 'Calle del Faro, 22', postalCode: '46400', town: 'Cullera', country: 'España' },
+      location: { latitude: 39.1866, longitude: -0.2167 },
+      modules: modules(4, 14, 21),
+      venues: [{ id: 6, name: 'Box Faro' }],
+      photos: ['dumbbell'],
+      membersInside: 6,
+      hasOpenWaitingLists: false,
+      requiredFields: [2, 3],
+      relatedCenters: [],
+      wantsCrossCenterAccounts: false,
     },
   ];
 }

@@ -1,4 +1,4 @@
-import { TALVO } from './centers.ts';
+import { ANCLA, TALVO } from './centers.ts';
 
 /** How a document is agreed to, as the app's records number it. */
 export const SignType = { NOT_NECESSARY: 0, ONLY_ACCEPT: 1, MUST_BE_SIGNED: 2 } as const;
@@ -43,6 +43,14 @@ export function createDocuments(): CenterDocument[] {
       html: `<h2>Protección de datos</h2>
         <p>Talvo guarda tus datos para gestionar tus reservas y tus pagos. No los vende ni los cede a terceros.</p>
         <p>Puedes consultarlos, corregirlos o pedir que los borremos en recepción o escribiendo a hola@talvo.example.</p>`,
+    },
+    {
+      id: 3,
+      centerId: ANCLA,
+      name: 'Normas del box',
+      signType: SignType.ONLY_ACCEPT,
+      html: `<h2>Normas del box</h2>
+        <p>Deja las barras descargadas y el suelo libre. Si algo te duele, para y avisa a quien dirige la clase.</p>`,
     },
   ];
 }

@@ -1,19 +1,9 @@
 import { at } from '../dates.ts';
-import { ANCLA, TALVO } from './centers.ts';
+import { ANCLA, CALMA, TALVO } from './centers.ts';
 import { FieldId } from './fields.ts';
 
 export const UserType = { ADMIN: 2, EMPLOYEE: 3, MEMBER: 4 } as const;
 export const LanguageId = { ENGLISH: 1, SPANISH: 2 } as const;
-
-export interface Penalty {
-  id: number;
-  name: string;
-  start: Date;
-  end: Date | null;
-  accessRestricted: boolean;
-  bookingRestricted: boolean;
-  fee: number;
-}
 
 /** An account at one centre. */
 export interface Member {
@@ -32,9 +22,7 @@ export interface Member {
   mustAcceptServiceTerms: boolean;
   /** Documents of the centre still to accept or sign. */
   documentsToAccept: number[];
-  penalties: Penalty[];
   credit: number;
-  unreadNotifications: number;
   mayBeAskedForReview: boolean;
   /** Under the names that the replies use. */
   communication: Record<string, boolean>;
@@ -65,7 +53,7 @@ export const demoMembers = [
   },
   { username: 'leo', shows: 'a second account to switch to; shares his e-mail address with marta' },
   { username: 'emma', shows: 'the app in English, and ten years of past bookings' },
-  { username: 'nuria', shows: 'bookings in every state: each way to pay, each cost of leaving late, draws, waiting lists' },
+  { username: 'nuria', shows: 'bookings in every state, each way to pay and to leave late, memberships that are not active' },
   { username: 'demo', shows: 'the demo account, which is asked nothing about e-mail, missing data or payments; no bookings yet' },
   { username: 'lucia', shows: "the terms of the service and the centre's documents to accept and sign" },
   { username: 'pablo', shows: 'an e-mail address to confirm; the message arrives at /mailbox of the stand-in' },
@@ -73,13 +61,16 @@ export const demoMembers = [
   { username: 'carlos', shows: 'missing data to fill in' },
   { username: 'diego', shows: 'a default password to change' },
   { username: 'sara', shows: 'a penalty that keeps her from booking' },
+  { username: 'olga', shows: 'penalties and fees to pay; the latest fee is still in time' },
   { username: 'javier', shows: 'pending payments to settle' },
   { username: 'hugo', shows: 'a membership that renews soon' },
   { username: 'raul', shows: 'a blocked account: the app refuses him' },
   { username: 'elena', shows: 'staff: the app is for members only' },
+  { username: 'benito', shows: 'a member of one centre; a generic edition offers him a cross-centre account' },
   {
     username: 'noa',
-    shows: 'a cross-centre account with two centres, one with open waiting lists; a generic edition shows both',
+    shows:
+      'a cross-centre account for the generic editions: two accounts at a centre with open waiting lists, and a blocked one elsewhere',
   },
 ] as const;
 
@@ -107,9 +98,7 @@ function member(id: number, centerId: number, username: string, name: [string, s
     isBlocked: false,
     mustAcceptServiceTerms: false,
     documentsToAccept: [],
-    penalties: [],
     credit: 0,
-    unreadNotifications: 0,
     mayBeAskedForReview: false,
     communication: {
       receive_emails: true,
@@ -133,36 +122,29 @@ const LINKED = { password: '', fields: { [FieldId.EMAIL]: 'noa@correo.example' }
 
 export function createMembers(): Member[] {
   return [
-    member(1201, TALVO, 'marta', ['Marta', 'Soler Vidal'], { credit: 15, unreadNotifications: 3, mayBeAskedForReview: true }),
+    member(1201, TALVO, 'marta', ['Marta', 'Soler Vidal'], { credit: 15, mayBeAskedForReview: true }),
     member(1202, TALVO, 'leo', ['Leo', 'Ferrer Soler'], {
       fields: { [FieldId.EMAIL]: 'marta@correo.example', [FieldId.BIRTHDAY]: '2010-09-02' },
     }),
-    member(1203, TALVO, 'emma', ['Emma', 'Clarke'], { language: LanguageId.ENGLISH, unreadNotifications: 1 }),
+    member(1203, TALVO, 'emma', ['Emma', 'Clarke'], { language: LanguageId.ENGLISH }),
     member(1204, TALVO, 'demo', ['Cuenta', 'de demostración'], { emailConfirmed: false }),
     member(1205, TALVO, 'lucia', ['Lucía', 'Navarro Gil'], { mustAcceptServiceTerms: true, documentsToAccept: [1, 2] }),
     member(1206, TALVO, 'pablo', ['Pablo', 'Ibáñez Roca'], { emailConfirmed: false }),
     member(1207, TALVO, 'ines', ['Inés', 'Castillo Mora'], { emailConfirmed: false, fields: { [FieldId.EMAIL]: '' } }),
     member(1208, TALVO, 'carlos', ['Carlos', 'Peris Lozano'], { fields: { [FieldId.BIRTHDAY]: '', [FieldId.MOBILE]: '' } }),
     member(1209, TALVO, 'diego', ['Diego', 'Santos Prieto'], { hasDefaultPassword: true }),
-    member(1210, TALVO, 'sara', ['Sara', 'Molina Reyes'], {
-      penalties: [
-        {
-          id: 61,
-          name: 'Tres clases sin avisar',
-          start: at(-2),
-          end: at(5, '23:59'),
-          accessRestricted: false,
-          bookingRestricted: true,
-          fee: 0,
-        },
-      ],
-    }),
+    member(1210, TALVO, 'sara', ['Sara', 'Molina Reyes']),
     member(1211, TALVO, 'javier', ['Javier', 'Ortega Blanch']),
     member(1212, TALVO, 'hugo', ['Hugo', 'Marín Cano']),
     member(1213, TALVO, 'raul', ['Raúl', 'Vega Pons'], { isBlocked: true }),
     member(1214, TALVO, 'elena', ['Elena', 'Bosch Ruiz'], { type: UserType.EMPLOYEE }),
+    member(1240, ANCLA, 'benito', ['Benito', 'Esteve Roig']),
+    member(1230, TALVO, 'olga', ['Olga', 'Prats Villanueva']),
     member(1215, TALVO, 'noa.talvo', ['Noa', 'Serra Pla'], LINKED),
     member(1216, ANCLA, 'noa.ancla', ['Noa', 'Serra Pla'], LINKED),
+    // Her daughter's, whom she books for.
+    member(1218, ANCLA, 'jara.ancla', ['Jara', 'Serra Pla'], LINKED),
+    member(1219, CALMA, 'noa.calma', ['Noa', 'Serra Pla'], { ...LINKED, isBlocked: true }),
   ];
 }
 
@@ -174,7 +156,7 @@ export function createCrossCenterAccounts(): CrossCenterAccount[] {
       email: 'noa@correo.example',
       password: passwordOf('noa'),
       fullName: 'Noa Serra Pla',
-      memberIds: [1215, 1216],
+      memberIds: [1215, 1216, 1218, 1219],
     },
   ];
 }
@@ -187,6 +169,12 @@ export function newLinkedMember(id: number, centerId: number, account: CrossCent
     fields: { [FieldId.EMAIL]: account.email },
     registered: at(0),
   });
+}
+
+/** Somebody who has just signed up; without an account of their own the centre makes one. */
+export function newMember(id: number, centerId: number, given: Partial<Member>): Member {
+  const username = given.username || `socio.${id}`;
+  return member(id, centerId, username, ['', ''], { ...given, username, emailConfirmed: false, registered: at(0) });
 }
 
 /** The type of a photo by its first bytes; undefined for anything else. */

@@ -30,9 +30,16 @@ export interface Purchasable {
   price: number;
   /** What a credit adds, or how many uses a voucher has. */
   worth: number;
+  description: string;
   validFor: string | null;
+  validSince: Date | null;
   validUntil: Date | null;
   maxPerMember: number | null;
+  /** Uses of a voucher in a day, a week and a month; 0 without a limit. */
+  useLimits: [day: number, week: number, month: number];
+  /** The buyer must hold one of these. */
+  requiredMemberships: number[];
+  isSoldOnline: boolean;
 }
 
 /** Something that a member bought. */
@@ -42,6 +49,9 @@ export interface Purchase {
   itemId: number;
   quantity: number;
   usesLeft: number;
+  boughtAt: Date;
+  /** From when on it can be used, if not from the purchase on. */
+  startsAt?: Date;
 }
 
 export function createShopCategories(): ShopCategory[] {
@@ -94,39 +104,61 @@ export function createShopItems(): ShopItem[] {
   ];
 }
 
+export const offer = (
+  id: number,
+  kind: Purchasable['kind'],
+  name: string,
+  price: number,
+  given: Partial<Purchasable> = {},
+): Purchasable => ({
+  id,
+  centerId: TALVO,
+  kind,
+  name,
+  price,
+  worth: 0,
+  description: '',
+  validFor: null,
+  validSince: null,
+  validUntil: null,
+  maxPerMember: null,
+  useLimits: [0, 0, 0],
+  requiredMemberships: [],
+  isSoldOnline: true,
+  ...given,
+});
+
 export function createPurchasables(): Purchasable[] {
-  const offer = (
-    id: number,
-    kind: Purchasable['kind'],
-    name: string,
-    price: number,
-    given: Partial<Purchasable> = {},
-  ): Purchasable => ({
-    id,
-    centerId: TALVO,
-    kind,
-    name,
-    price,
-    worth: 0,
-    validFor: null,
-    validUntil: null,
-    maxPerMember: null,
-    ...given,
-  });
   return [
     offer(861, 'membership', 'Cuota completa', 42),
     offer(862, 'membership', 'Cuota de mañanas', 29),
     offer(863, 'credit', '', 20, { worth: 20 }),
     offer(864, 'credit', '', 45, { worth: 50 }),
-    offer(865, 'voucher', 'Bono de 10 clases', 55, { worth: 10, validFor: '3M' }),
+    offer(865, 'voucher', 'Bono de 10 clases', 55, { worth: 10, validFor: '3M', useLimits: [1, 3, 12] }),
     offer(866, 'voucher', 'Bono de pádel', 40, { worth: 8, validFor: '6M' }),
-    offer(867, 'ticket', 'Entrada de un día', 9, { validUntil: at(90, '23:59'), maxPerMember: 4 }),
+    offer(881, 'voucher', 'Bono de entrenamiento personal por las mañanas', 190, {
+      worth: 5,
+      validSince: at(3),
+      validUntil: at(120, '23:59'),
+      maxPerMember: 1,
+      requiredMemberships: [862],
+    }),
+    offer(867, 'ticket', 'Entrada de un día', 9, {
+      description: '<p>Piscina, sala y vestuarios, de la apertura al cierre.</p>',
+      validUntil: at(90, '23:59'),
+      maxPerMember: 4,
+    }),
+    offer(882, 'ticket', 'Entrada de grupo', 60, {
+      description: '<p>Para diez personas. Te la preparamos en recepción.</p>',
+      validFor: '1M',
+      isSoldOnline: false,
+    }),
   ];
 }
 
 export function createPurchases(): Purchase[] {
   return [
-    { memberId: 1201, kind: 'voucher', itemId: 865, quantity: 1, usesLeft: 6 },
-    { memberId: 1201, kind: 'ticket', itemId: 867, quantity: 1, usesLeft: 1 },
+    { memberId: 1201, kind: 'voucher', itemId: 865, quantity: 1, usesLeft: 6, boughtAt: at(-30, '12:05') },
+    { memberId: 1201, kind: 'ticket', itemId: 867, quantity: 1, usesLeft: 1, boughtAt: at(-2, '09:40') },
   ];
 }

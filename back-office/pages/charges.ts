@@ -2,27 +2,38 @@ import { isKept, playerName } from '../answers/booking/courts/courts.ts';
 import { lateFee } from '../answers/booking/classes/leaving.ts';
 import { sessionName } from '../answers/booking/classes/names.ts';
 import { placeInCourse, placeOf } from '../answers/booking/classes/places.ts';
+import { membershipCharges } from '../answers/memberships.ts';
 import { due, isHeld, type Debt } from '../data/booking/debts.ts';
 import type { Member } from '../data/members.ts';
-import type { Purchasable } from '../data/shop.ts';
+import { isOpen, type Receipt } from '../data/payments.ts';
+import { dueOf } from '../data/penalties.ts';
 import { find, type World } from '../world.ts';
+import { isSold, saleCharges } from './sale.ts';
 
 /** One line of what is paid. The amount is the server's own, whatever the address says. */
 export interface Charge {
   name: string;
   amount: number;
   settle: () => void;
+  /** What its receipt says beside that it is a sale; null where a booking keeps its own payments. */
+  receipt?: Partial<Pick<Receipt, 'operation' | 'heldId'>> | null;
+}
+
+/** Takes the money for one line and writes its receipt. */
+export function take(world: World, memberId: number, { name, amount, settle, receipt = {} }: Charge): void {
+  settle();
+  if (!receipt) return;
+  const id = ++world.lastPayment;
+  world.receipts.push({ id, memberId, at: new Date(), amount, concept: name, operation: 'SALE', heldId: null, ...receipt });
 }
 
 /** "name[id]" or "name[id][more]", as the app writes what it wants to pay. */
 const ITEM = /^(\w+)\[(\d+)\](?:\[(\w+)\])?$/;
 
-const KINDS: Record<string, Purchasable['kind']> = { credit: 'credit', tickets: 'ticket', vouchers: 'voucher' };
-
 function charge(name: string | undefined, debt: Debt | undefined, onlyDeposit = false, paidBy: number | null = null): Charge[] {
   if (!name || !debt || !isHeld(debt)) return [];
   const amount = onlyDeposit ? Math.min(due(debt), Math.max(0, debt.deposit - debt.paid)) : due(debt);
-  return amount > 0 ? [{ name, amount, settle: () => debt.pay(Math.min(amount, due(debt)), paidBy) }] : [];
+  return amount > 0 ? [{ name, amount, settle: () => debt.pay(Math.min(amount, due(debt)), paidBy), receipt: null }] : [];
 }
 
 /** What the app wants to pay, and how much of it. */
@@ -45,7 +56,9 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
     case 'activity_late_cancellation': {
       const session = find(world.sessions, id);
       const fee = session && lateFee(world, session, member.id);
-      return fee ? [{ name: `${sessionName(world, session)} · anulación`, amount: fee.price, settle: fee.settle }] : [];
+      return fee
+        ? [{ name: `${sessionName(world, session)} · anulación`, amount: fee.price, settle: fee.settle, receipt: null }]
+        : [];
     }
     case 'course':
     case 'course_deposit': {
@@ -78,6 +91,12 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
       const { deposit, paid } = booking.debt;
       return charge(booking.name, booking.debt, paid < deposit && asked < due(booking.debt));
     }
+    case 'penalty': {
+      const penalty = find(world.penalties, id);
+      const amount = penalty?.memberId === member.id ? dueOf(penalty) : 0;
+      if (!penalty || amount === 0) return [];
+      return [{ name: find(world.penaltyKinds, penalty.kindId)!.name, amount, settle: () => void (penalty.paid = penalty.fee) }];
+    }
     case 'pending_payment':
       return pendingCharges(world, member).filter((pending) => pending.id === id);
     default:
@@ -88,61 +107,14 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
 /** What the member should have paid by now. */
 export function pendingCharges(world: World, member: Member): (Charge & { id: number })[] {
   return world.pendingPayments
-    .filter(({ memberId, paidAt }) => memberId === member.id && paidAt === null)
+    .filter((pending) => pending.memberId === member.id && isOpen(pending))
     .map((pending) => ({
       id: pending.id,
       name: pending.concept,
       amount: pending.amount,
       settle: () => void (pending.paidAt = new Date()),
+      receipt: { operation: pending.operation, heldId: pending.heldId },
     }));
-}
-
-interface CartLine {
-  kind: string;
-  id: number;
-  quantity: number;
-}
-
-const isSold = (kind: string): boolean => kind === 'pos_items' || kind in KINDS;
-
-/** The cart: "pos_items[0][id]" with "pos_items[0][quantity]", and so on. A product that comes twice is one line. */
-function readCart(params: URLSearchParams): CartLine[] {
-  const lines = new Map<string, CartLine>();
-  for (const [key, value] of new Map(params)) {
-    const [, kind, row, member] = ITEM.exec(key) ?? [];
-    const quantity = Number(params.get(`${kind}[${row}][quantity]`));
-    if (!kind || !isSold(kind) || member !== 'id' || !Number.isInteger(quantity) || quantity < 1) continue;
-    const id = Number(value);
-    const sameBefore = lines.get(`${kind}/${id}`)?.quantity ?? 0;
-    lines.set(`${kind}/${id}`, { kind, id, quantity: sameBefore + quantity });
-  }
-  return [...lines.values()];
-}
-
-function saleCharge(world: World, member: Member, { kind, id, quantity }: CartLine): Charge[] {
-  const times = quantity > 1 ? `${quantity} × ` : '';
-  const buy = (bought: Purchasable['kind'] | 'item', usesLeft: number): void => {
-    world.purchases.push({ memberId: member.id, kind: bought, itemId: id, quantity, usesLeft });
-  };
-  if (kind === 'pos_items') {
-    const item = find(world.shopItems, id);
-    if (item?.centerId !== member.centerId || (item.stock !== null && item.stock < quantity)) return [];
-    const settle = (): void => {
-      if (item.stock !== null) item.stock -= quantity;
-      buy('item', 0);
-    };
-    return [{ name: times + item.name, amount: item.price * quantity, settle }];
-  }
-  const offer = find(world.purchasables, id);
-  if (offer?.centerId !== member.centerId || offer.kind !== KINDS[kind]) return [];
-  const bought = world.purchases.filter(({ memberId, itemId }) => memberId === member.id && itemId === id);
-  const total = bought.reduce((sum, purchase) => sum + purchase.quantity, quantity);
-  if (offer.maxPerMember !== null && total > offer.maxPerMember) return [];
-  const settle = (): void => {
-    if (offer.kind === 'credit') member.credit += offer.worth * quantity;
-    else buy(offer.kind, (offer.worth || 1) * quantity);
-  };
-  return [{ name: times + (offer.name || `${offer.worth} €`), amount: offer.price * quantity, settle }];
 }
 
 export function chargesOf(world: World, member: Member, params: URLSearchParams): Charge[] {
@@ -151,5 +123,5 @@ export function chargesOf(world: World, member: Member, params: URLSearchParams)
     const [, kind, id, more] = ITEM.exec(key) ?? [];
     return kind && !isSold(kind) ? chargeFor(world, member, { kind, id: Number(id), more, asked: Number(value) }) : [];
   });
-  return [...owed, ...readCart(params).flatMap((line) => saleCharge(world, member, line))];
+  return [...owed, ...saleCharges(world, member, params), ...membershipCharges(world, member, params)];
 }

@@ -5,6 +5,7 @@ import { fullName } from '../data/members.ts';
 import { createToken } from '../tokens.ts';
 import { find } from '../world.ts';
 import { escape, html, languageOf, readLink, page } from './page.ts';
+import { pdf } from './pdf.ts';
 import { drawQrCode } from './qr-code.ts';
 
 const APP = 'http://localhost:4200';
@@ -22,7 +23,14 @@ export const routes: Route[] = [
         return `<tr><td>${escape(fullName(member))}</td><td><a href="${address}">${escape(sessionName(world, session))}</a></td></tr>`;
       }),
     );
-    return html('en', 'Tickets', `<h1>Tickets</h1><table>${rows.join('')}</table>`);
+    const offers = world.guestOffers.map(
+      ({ id, centerId, name }) => `<li><a href="${APP}/${centerId}/guest-tickets/${id}">${escape(name)}</a></li>`,
+    );
+    return html(
+      'en',
+      'Tickets',
+      `<h1>Tickets for guests</h1><ul>${offers.join('')}</ul><h1>Tickets</h1><table>${rows.join('')}</table>`,
+    );
   }),
 
   /** The card that a member holds before a reader at the door. */
@@ -45,6 +53,8 @@ ${drawQrCode(`card:${member.id}:${Date.now()}`)}
     const agreed = incoming.world.agreedDocuments.findLast(
       ({ documentId, memberId }) => documentId === document?.id && memberId === member.id,
     );
+    if (document && incoming.query.get('format') === 'pdf')
+      return pdf([document.name, document.html.replace(/\s*<[^>]+>\s*/g, ' ').trim()]);
     const signature = agreed?.signature ? `<img alt="" src="${escape(agreed.signature)}">` : '';
     return html(languageOf(member), document?.name ?? '', `<article class="card">${document?.html ?? ''}${signature}</article>`);
   }),

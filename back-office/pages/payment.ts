@@ -2,7 +2,7 @@ import type { Incoming, Route } from '../api.ts';
 import type { Member } from '../data/members.ts';
 import { json, type Outgoing } from '../reply.ts';
 import { find } from '../world.ts';
-import { chargesOf, pendingCharges, type Charge } from './charges.ts';
+import { chargesOf, pendingCharges, take, type Charge } from './charges.ts';
 import { escape, html, languageOf, page, type Language } from './page.ts';
 
 const TEXTS: Record<Language, Record<string, string>> = {
@@ -50,7 +50,7 @@ find('pay').onclick = async () => {
   if (app && parent !== window) parent.postMessage({ message: 'paymentSuccess', id: reply.id }, app);
 };`;
 
-function show(member: Member | undefined, charges: Charge[]): Outgoing {
+export function show(member: Member | undefined, charges: Charge[]): Outgoing {
   const language = languageOf(member);
   const texts = TEXTS[language];
   const money = (amount: number): string =>
@@ -86,9 +86,9 @@ function payment(address: string, chargesFor: (incoming: Incoming, member: Membe
       return show(member, charges);
     }),
     page('POST', address, (incoming) => {
-      const { charges } = read(incoming);
-      if (charges.length === 0) return json({ paid: false });
-      for (const { settle } of charges) settle();
+      const { member, charges } = read(incoming);
+      if (!member || charges.length === 0) return json({ paid: false });
+      for (const charge of charges) take(incoming.world, member.id, charge);
       return json({ paid: true, id: ++incoming.world.lastPayment });
     }),
   ];

@@ -142,6 +142,8 @@ const LOGOS: Record<string, string> = {
   'logo-talvo': box(0, 0, 120, 120, INK) + line('M34 38H86M60 38V86', CREAM, 13) + disc(84, 80, 8.5, '#e9794a'),
   'logo-ancla':
     box(0, 0, 120, 120, CLAY) + ring(60, 33, 9, CREAM, 7) + line('M60 44V90M42 56H78M30 70q4 24 30 24t30 -24', CREAM, 8),
+  'logo-calma': box(0, 0, 120, 120, SAND) + disc(60, 52, 24, SUN) + line('M26 88H94', INK, 8),
+  'logo-faro': box(0, 0, 120, 120, BLUE) + shape('M48 96L54 40H66L72 96Z', CREAM) + disc(60, 30, 10, SUN),
   'logo-ribera': box(0, 0, 120, 120, LEAF) + [44, 62, 80].map((y) => line(`M26 ${y}q17 -14 34 0t34 0`, CREAM, 8)).join(''),
 };
 

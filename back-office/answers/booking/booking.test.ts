@@ -230,6 +230,26 @@ it('the shop sells no more than it has, nor more than one member may buy', async
   assert.equal(await marta.pay(line('pos_items', 0, racket, 1)), false);
   assert.equal(await marta.pay(line('tickets', 0, ticket, 4)), false);
   assert.equal(await marta.pay(line('tickets', 0, ticket, 3)), true);
+  const conditions = await marta.ask('users/getTicketPurchaseConditionsForUser.php', { id_ticket: ticket });
+  assert.equal(conditions.data.max_user_purchase, 0);
+  // One line that cannot be sold refuses the whole cart.
+  const [drink, soldAtCenter] = [845, 882];
+  assert.equal(await marta.pay(`${line('pos_items', 0, drink, 1)}&${line('tickets', 1, soldAtCenter, 1)}`), false);
+  assert.equal(await marta.pay(line('pos_items', 0, drink, 1)), true);
+});
+
+it('a payment of whatever kind appears among the receipts', async () => {
+  const marta = await signIn('marta');
+  const concepts = async (): Promise<string[]> =>
+    (await marta.ask('users/getUserReceipts.php')).data.receipts.map(({ concept }: { concept: string }) => concept);
+  for (const [item, concept] of [
+    ['activity[500]=6.5', 'Yoga suave'],
+    ['pos_items[0][id]=843&pos_items[0][quantity]=2', '2 × Camiseta Talvo'],
+    ['pending_payment[404]=21', 'Cuota completa'],
+  ]) {
+    assert.equal(await marta.pay(item), true);
+    assert.equal((await concepts())[0], concept);
+  }
 });
 
 describe('packs', () => {

@@ -2,6 +2,8 @@ import type { Call } from '../../api.ts';
 import { REGULARS } from '../../data/booking/people.ts';
 import { FieldId } from '../../data/fields.ts';
 import { fullName, type Member } from '../../data/members.ts';
+import { isOverdue } from '../../data/payments.ts';
+import { isActive } from '../../data/penalties.ts';
 import { find, type World } from '../../world.ts';
 import { missingFields } from '../users.ts';
 import { placeOf } from './classes/places.ts';
@@ -11,11 +13,11 @@ import { isKept, isPlaying } from './courts/courts.ts';
 export type Barrier = 'payments' | 'penalty' | 'documents' | 'profile';
 
 export function barrierOf(call: Call, member: Member): Barrier | null {
-  const now = new Date();
-  const owes = call.world.pendingPayments.some(({ memberId, paidAt }) => memberId === member.id && paidAt === null);
+  const owes = call.world.pendingPayments.some((pending) => pending.memberId === member.id && isOverdue(pending));
   if (owes) return 'payments';
-  const isPunished = member.penalties.some(
-    ({ bookingRestricted, start, end }) => bookingRestricted && start <= now && (!end || end >= now),
+  const isPunished = call.world.penalties.some(
+    (penalty) =>
+      penalty.memberId === member.id && (penalty.bookingRestricted || penalty.bookingRestrictedMeanwhile) && isActive(penalty),
   );
   if (isPunished) return 'penalty';
   if (member.documentsToAccept.length > 0) return 'documents';
@@ -37,12 +39,14 @@ export interface Appointment {
 
 /** When the member is booked for something. */
 export function agendaOf(world: World, memberId: number): Appointment[] {
-  const now = new Date();
+  // There are thousands of past ones, and numbers compare faster than dates.
+  const now = Date.now();
+  const isComing = ({ end }: Appointment): boolean => end.getTime() > now;
   const sessions = world.sessions.filter(
-    (session) => session.end > now && !session.cancelled && placeOf(world, session, memberId) !== undefined,
+    (session) => isComing(session) && !session.cancelled && placeOf(world, session, memberId) !== undefined,
   );
   const courts = world.resourceBookings.filter(
-    (booking) => booking.end > now && isKept(world, booking) && isPlaying(booking, memberId),
+    (booking) => isComing(booking) && isKept(world, booking) && isPlaying(booking, memberId),
   );
   return [...sessions, ...courts];
 }

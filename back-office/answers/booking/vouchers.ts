@@ -1,15 +1,19 @@
 import { signedIn, type MemberCall, type Route } from '../../api.ts';
 import { due } from '../../data/booking/debts.ts';
-import { kindOfVoucher, type VoucherKind, type VoucherUse } from '../../data/booking/vouchers.ts';
+import { FORMER_VOUCHERS, kindOfVoucher, type VoucherKind, type VoucherUse } from '../../data/booking/vouchers.ts';
 import type { Purchasable, Purchase } from '../../data/shop.ts';
 import { stamp } from '../../dates.ts';
+import { drawQrCode } from '../../pages/qr-code.ts';
+import { escape, html, languageOf, page, readLink } from '../../pages/page.ts';
 import { refuse, refuseWithStatus } from '../../reply.ts';
 import { find, type World } from '../../world.ts';
 import { categoryName, sessionName } from './classes/names.ts';
 import { placeOf } from './classes/places.ts';
 
 const FIRST_VOUCHER = 9001;
-const ACTIVE = 1;
+const FIRST_TICKET = 8001;
+/** As the app's records number it. */
+const Status = { EXPIRED: 0, ACTIVE: 1, TO_BE_ACTIVE: 3 } as const;
 const NO_USES_LEFT = 16;
 const NOT_FOR_THIS = 18;
 const PAID_ALREADY = 19;
@@ -26,18 +30,45 @@ export interface Voucher {
 export function vouchersOf(world: World, memberId: number): Voucher[] {
   return world.purchases.flatMap((purchase, index) => {
     if (purchase.kind !== 'voucher' || purchase.memberId !== memberId) return [];
-    const offer = find(world.purchasables, purchase.itemId)!;
+    const offer = find(world.purchasables, purchase.itemId) ?? find(FORMER_VOUCHERS, purchase.itemId)!;
     return { id: FIRST_VOUCHER + index, purchase, offer, kind: kindOfVoucher(purchase.itemId) };
   });
 }
 
+const PERIODS: Record<string, [days: number, months: number]> = { D: [1, 0], W: [7, 0], M: [0, 1], Y: [0, 12] };
+
+/** Until when something counts that begins to count now or then; null without an end. */
+export function endOf(start: Date, { validFor, validUntil }: { validFor: string | null; validUntil: Date | null }): Date | null {
+  if (!validFor) return validUntil;
+  const [days, months] = PERIODS[validFor.slice(-1)].map((length) => length * Number.parseInt(validFor, 10));
+  const end = new Date(start);
+  end.setMonth(end.getMonth() + months, end.getDate() + days);
+  return end;
+}
+
+function startOf({ boughtAt, startsAt }: Purchase, { validSince }: Purchasable): Date {
+  return startsAt ?? (validSince && validSince > boughtAt ? validSince : boughtAt);
+}
+
+function statusOf({ purchase, offer }: Voucher): number {
+  const start = startOf(purchase, offer);
+  const until = endOf(start, offer);
+  const now = new Date();
+  if (start > now) return Status.TO_BE_ACTIVE;
+  return until && until < now ? Status.EXPIRED : Status.ACTIVE;
+}
+
+export const isUsable = (voucher: Voucher): boolean => statusOf(voucher) === Status.ACTIVE;
+
 /** The vouchers that can pay so many uses of a class or a court. */
 export const usableVouchers = (world: World, memberId: number, kind: VoucherKind, slots = 1): Voucher[] =>
-  vouchersOf(world, memberId).filter((voucher) => voucher.kind === kind && voucher.purchase.usesLeft >= slots);
+  vouchersOf(world, memberId).filter(
+    (voucher) => voucher.kind === kind && voucher.purchase.usesLeft >= slots && isUsable(voucher),
+  );
 
 export function spendVoucher(world: World, { purchase }: Voucher, bookingId: number, slots: number): void {
   purchase.usesLeft -= slots;
-  world.voucherUses.push({ purchase, bookingId, slots, at: new Date(), isReturned: false });
+  world.voucherUses.push({ purchase, bookingId, slots, isReturned: false });
 }
 
 /** Gives back what a voucher paid for a class that was left in time. */
@@ -66,39 +97,66 @@ export const voucherReply = ({ id, purchase, offer }: Voucher) => ({
   remaining_slots: purchase.usesLeft,
 });
 
-const fullReply = (voucher: Voucher) => ({
-  ...voucherReply(voucher),
-  total_slots: voucher.offer.worth * voucher.purchase.quantity,
-  status: ACTIVE,
-  valid_until: null,
-  purchase_price: voucher.offer.price,
-  valid_from: null,
-  purchase_date: null,
-  type: voucher.kind,
-});
+function fullReply(voucher: Voucher) {
+  const { purchase, offer, kind } = voucher;
+  const until = endOf(startOf(purchase, offer), offer);
+  return {
+    ...voucherReply(voucher),
+    total_slots: offer.worth * purchase.quantity,
+    status: statusOf(voucher),
+    valid_until: until && stamp(until),
+    purchase_price: offer.price * purchase.quantity,
+    valid_from: stamp(startOf(purchase, offer)),
+    purchase_date: stamp(purchase.boughtAt),
+    type: kind,
+  };
+}
 
 function ownVoucher(call: MemberCall, name: string): Voucher {
   return vouchersOf(call.world, call.sender.id).find(({ id }) => id === call.number(name)) ?? refuseWithStatus(403);
 }
 
-function useReply({ world }: MemberCall, kind: VoucherKind, { bookingId, slots, at, isReturned }: VoucherUse) {
-  const shared = { timestamp: stamp(at), slots_used: slots, is_deleted: isReturned };
+/** Dated by what it paid, which is what the member remembers. */
+function useReply({ world, sender }: MemberCall, kind: VoucherKind, { bookingId, slots, isReturned }: VoucherUse) {
   if (kind === 'ACTIVITY') {
     const session = find(world.sessions, bookingId)!;
     return {
-      ...shared,
+      timestamp: stamp(session.start),
+      slots_used: isReturned ? 0 : slots,
+      is_deleted: isReturned || !placeOf(world, session, sender.id),
       activity_calendar_id: bookingId,
       activity: sessionName(world, session),
       category: categoryName(world, session),
     };
   }
-  const resource = find(world.resources, find(world.resourceBookings, bookingId)!.resourceId)!;
+  const booking = find(world.resourceBookings, bookingId)!;
+  const resource = find(world.resources, booking.resourceId)!;
   return {
-    ...shared,
+    timestamp: stamp(booking.start),
+    slots_used: isReturned ? 0 : slots,
+    is_deleted: isReturned || booking.cancelledAt !== null,
     booking_id: bookingId,
     facility: resource.name,
     category: find(world.resourceCategories, resource.categoryId)!.name,
   };
+}
+
+/** A member's tickets; each purchase is one, for as many people as it was bought. */
+function ticketsOf(world: World, memberId: number) {
+  return world.purchases.flatMap((purchase, index) => {
+    if (purchase.kind !== 'ticket' || purchase.memberId !== memberId) return [];
+    const offer = find(world.purchasables, purchase.itemId)!;
+    const until = endOf(startOf(purchase, offer), offer);
+    const isActive = purchase.usesLeft > 0 && (!until || until > new Date());
+    return {
+      id: FIRST_TICKET + index,
+      code: (1_000_003 * (index + 1)).toString(36).toUpperCase(),
+      purchase,
+      offer,
+      until,
+      isActive,
+    };
+  });
 }
 
 function payWithVoucher(call: MemberCall): void {
@@ -109,7 +167,7 @@ function payWithVoucher(call: MemberCall): void {
   const { debt, guests } = taken;
   if (due(debt) === 0 || debt.paid > 0) refuse(PAID_ALREADY);
   const voucher = ownVoucher(call, 'id_voucher_user');
-  if (voucher.kind !== 'ACTIVITY' || session.courseId !== null) refuse(NOT_FOR_THIS);
+  if (voucher.kind !== 'ACTIVITY' || session.courseId !== null || !isUsable(voucher)) refuse(NOT_FOR_THIS);
   if (voucher.purchase.usesLeft < 1 + guests) refuse(NO_USES_LEFT);
   spendVoucher(world, voucher, session.id, 1 + guests);
   debt.voucher = voucher.offer.name;
@@ -127,9 +185,39 @@ export const routes: Route[] = [
     return {
       voucher_user_uses: call.world.voucherUses
         .filter((use) => use.purchase === purchase)
-        .map((use) => useReply(call, kind, use)),
+        .map((use) => useReply(call, kind, use))
+        .sort((one, other) => other.timestamp.localeCompare(one.timestamp)),
     };
   }),
 
   signedIn('POST', 'payments/payWithVoucher.php', payWithVoucher),
+
+  signedIn('POST', 'users/getUserTickets.php', (call) => ({
+    user_tickets: ticketsOf(call.world, call.sender.id)
+      .filter(({ isActive }) => isActive || !call.flag('only_active'))
+      .map(({ id, code, purchase, offer, until }) => ({
+        id_ticker: offer.id,
+        id_ticker_user: id,
+        name: offer.name,
+        code,
+        valid_until: until && stamp(until),
+        mobile_ticket_link: call.link('tickets/view.php', call.sender, 'document', `ticket-${id}`),
+        remaining_slots: purchase.usesLeft,
+        total_slots: purchase.quantity,
+      })),
+  })),
+
+  page('GET', 'tickets/view.php', (incoming) => {
+    const { member, about } = readLink(incoming, 'document');
+    const ticket = ticketsOf(incoming.world, member.id).find(({ id }) => about === `ticket-${id}`) ?? refuseWithStatus(404);
+    return html(
+      languageOf(member),
+      ticket.offer.name,
+      `<section class="card member-card">
+${drawQrCode(`ticket:${ticket.id}:${ticket.code}`)}
+<h1>${escape(ticket.offer.name)}</h1>
+<p>${ticket.code}</p>
+</section>`,
+    );
+  }),
 ];

@@ -18,7 +18,6 @@ export function createNuria(): Member {
       [FieldId.LAST_NAME]: 'Belda Marco',
       [FieldId.EMAIL]: 'nuria@correo.example',
     },
-    unreadNotifications: 0,
     mayBeAskedForReview: false,
   };
 }

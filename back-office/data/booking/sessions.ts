@@ -269,6 +269,9 @@ function createChoices(): Session[] {
 
 /** The everyday bookings of the demo members. */
 function createEveryday(): Session[] {
+  const paidWithVoucher = (price: number): Partial<Session> => ({
+    places: [place(1201, debt(price, { voucher: 'Bono de 10 clases' })), ...others(6)],
+  });
   return [
     classOf(500, 12, at(1, '18:30'), {
       places: [place(1201, debtToPaySoon(6.5, { renews: true })), place(1203, paidDebt(6.5)), ...others(5)],
@@ -288,6 +291,10 @@ function createEveryday(): Session[] {
     classOf(493, 13, at(-5, '19:00'), {
       places: [place(1201, debt(0), { cancelledAt: at(-6, '12:00'), loss: { reason: LossReason.BY_MEMBER, text: '' } })],
     }),
+    classOf(494, 12, at(-10, '18:30'), paidWithVoucher(6.5)),
+    classOf(495, 12, at(-17, '18:30'), paidWithVoucher(6.5)),
+    classOf(496, 11, at(-22, '07:30'), paidWithVoucher(8)),
+    classOf(497, 12, at(-24, '18:30'), paidWithVoucher(6.5)),
   ];
 }
 

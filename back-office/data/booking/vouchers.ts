@@ -1,6 +1,8 @@
 import { at } from '../../dates.ts';
-import type { Purchase } from '../shop.ts';
+import { offer, type Purchasable, type Purchase } from '../shop.ts';
 import { NURIA } from './people.ts';
+
+const MARTA = 1201;
 
 /** What vouchers pay, as the app's records name it. */
 export type VoucherKind = 'ACTIVITY' | 'BOOKING';
@@ -15,7 +17,6 @@ export interface VoucherUse {
   /** The session or the resource booking that it paid. */
   bookingId: number;
   slots: number;
-  at: Date;
   /** The booking was cancelled in time and the use came back. */
   isReturned: boolean;
 }
@@ -30,25 +31,50 @@ export interface DiscountCode {
   usedBy: number[];
 }
 
+/** Vouchers that some members have and nobody can buy any longer. */
+export const FORMER_VOUCHERS: readonly Purchasable[] = [
+  offer(891, 'voucher', 'Bono de Navidad', 30, { worth: 5, validFor: '1M' }),
+  offer(892, 'voucher', 'Bono de bienvenida', 0, { worth: 2 }),
+];
+
+const bought = (memberId: number, itemId: number, usesLeft: number, day: number, given: Partial<Purchase> = {}): Purchase => ({
+  memberId,
+  kind: 'voucher',
+  itemId,
+  quantity: 1,
+  usesLeft,
+  boughtAt: at(day, '12:05'),
+  ...given,
+});
+
 export function createVouchers(): Purchase[] {
   return [
-    { memberId: NURIA, kind: 'voucher', itemId: 865, quantity: 1, usesLeft: 6 },
-    { memberId: NURIA, kind: 'voucher', itemId: 866, quantity: 1, usesLeft: 7 },
+    bought(NURIA, 865, 6, -20),
+    bought(NURIA, 866, 7, -20),
+    bought(MARTA, 892, 2, 0, { startsAt: at(1) }),
+    bought(MARTA, 866, 2, -235),
+    bought(MARTA, 865, 0, -190),
+    bought(MARTA, 891, 1, -370),
   ];
 }
 
 export function createVoucherUses(purchases: readonly Purchase[]): VoucherUse[] {
-  const use = (offerId: number, bookingId: number, day: number, isReturned = false): VoucherUse => {
-    const purchase = purchases.find(({ memberId, itemId }) => memberId === NURIA && itemId === offerId)!;
-    return { purchase, bookingId, slots: 1, at: at(day, '10:00'), isReturned };
+  const use = (memberId: number, offerId: number, bookingId: number, isReturned = false): VoucherUse => {
+    const purchase = purchases.find((candidate) => candidate.memberId === memberId && candidate.itemId === offerId)!;
+    return { purchase, bookingId, slots: 1, isReturned };
   };
   return [
-    use(865, 544, -1),
-    use(865, 547, -1),
-    use(865, 548, -2),
-    use(865, 564, -12),
-    use(865, 563, -9, true),
-    use(866, 550, -6),
+    use(MARTA, 865, 494),
+    use(MARTA, 865, 495),
+    use(MARTA, 865, 496),
+    use(MARTA, 865, 497),
+    use(MARTA, 865, 493, true),
+    use(NURIA, 865, 544),
+    use(NURIA, 865, 547),
+    use(NURIA, 865, 548),
+    use(NURIA, 865, 564),
+    use(NURIA, 865, 563, true),
+    use(NURIA, 866, 550),
   ];
 }
 

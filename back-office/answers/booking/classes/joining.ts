@@ -1,5 +1,5 @@
 import { signedIn, type MemberCall, type Route } from '../../../api.ts';
-import { cents, debtReply } from '../../../data/booking/debts.ts';
+import { cents, debtReply, type Debt } from '../../../data/booking/debts.ts';
 import { place, type Session } from '../../../data/booking/sessions.ts';
 import { refuse, WholeReply } from '../../../reply.ts';
 import { find } from '../../../world.ts';
@@ -8,12 +8,12 @@ import { isFilledIn } from '../forms.ts';
 import { agendaOf, barrierOf, hasAge, isBusy, type Appointment, type Barrier } from '../members.ts';
 import { spendVoucher } from '../vouchers.ts';
 import { leave } from './leaving.ts';
-import { debtFor, offerFor } from './offers.ts';
+import { debtFor, offerFor, type Offer } from './offers.ts';
 import { countPeople, isFull, placeOf, placesOf } from './places.ts';
 import { leaveQueue, moveQueue, passTurn } from './queue.ts';
 
 /** Why a class can't be booked, as the app's texts number it. */
-const JoinError = {
+export const JoinError = {
   GONE: 1,
   STARTED: 3,
   CANCELLED: 4,
@@ -48,7 +48,7 @@ const NOT_FOUND = 4;
 const isHeldForOther = ({ heldFor }: Session, memberId: number): boolean => heldFor !== null && heldFor.memberId !== memberId;
 
 /** What keeps the member from a class, or from its waiting list when it is full; 0 when nothing does. */
-function joinError(call: MemberCall, session: Session, agenda: readonly Appointment[], barrier: Barrier | null): number {
+export function joinError(call: MemberCall, session: Session, agenda: readonly Appointment[], barrier: Barrier | null): number {
   const { world, sender } = call;
   const now = new Date();
   const activity = find(world.activities, session.activityId);
@@ -79,14 +79,32 @@ export function standing(call: MemberCall, session: Session, agenda: readonly Ap
 }
 
 /** The class that a request is about, if the member's centre gives it. */
-export const askedSession = (call: MemberCall): Session | undefined => {
-  const session = find(call.world.sessions, call.number('id_activity_calendar'));
+export const askedSession = (call: MemberCall, name = 'id_activity_calendar'): Session | undefined => {
+  const session = find(call.world.sessions, call.number(name));
   const category = session && find(call.world.activities, session.activityId)?.categoryId;
   const isOwn = find(call.world.activityCategories, category ?? null)?.centerId === call.sender.centerId;
   if (!session || !isOwn) return undefined;
   moveQueue(call.world, session);
   return session;
 };
+
+interface Wishes {
+  guests: number;
+  unit: number | null;
+}
+
+/** Takes a place, which costs so much, and pays it with the voucher that pays by itself. */
+export function takePlace({ world, sender }: MemberCall, session: Session, offer: Offer, price: number, wishes: Wishes): Debt {
+  const debt = debtFor(world, session, price);
+  const slots = 1 + wishes.guests;
+  if (offer.automatic && offer.automatic.purchase.usesLeft >= slots) {
+    spendVoucher(world, offer.automatic, session.id, slots);
+    debt.voucher = offer.automatic.offer.name;
+  }
+  leaveQueue(session, sender.id);
+  session.places.push(place(sender.id, debt, wishes));
+  return debt;
+}
 
 /** Everything is checked before anything is booked. */
 function join(call: MemberCall): WholeReply {
@@ -109,14 +127,9 @@ function join(call: MemberCall): WholeReply {
 
   const offer = offerFor(world, session, sender.id);
   const ofGuests = session.guestPrices.slice(0, guests).reduce((sum, price) => sum + price, 0);
-  const debt = debtFor(world, session, cents(offer.price * (1 - (discount?.percentage ?? 0) / 100) + ofGuests));
-  if (offer.automatic && offer.automatic.purchase.usesLeft > guests) {
-    spendVoucher(world, offer.automatic, session.id, 1 + guests);
-    debt.voucher = offer.automatic.offer.name;
-  }
+  const price = cents(offer.price * (1 - (discount?.percentage ?? 0) / 100) + ofGuests);
+  const debt = takePlace(call, session, offer, price, { guests, unit });
   spendDiscount(discount, sender.id);
-  leaveQueue(session, sender.id);
-  session.places.push(place(sender.id, debt, { guests, unit }));
   return new WholeReply({ data: {}, booking_data: { time_to_dead: debtReply(debt).time_to_dead } });
 }
 

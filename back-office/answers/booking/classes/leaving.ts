@@ -27,7 +27,7 @@ function lateCost(session: Session): number | null {
 }
 
 /** Frees a place and gives back what was paid; a use of a voucher may be lost. */
-function giveUp(world: World, session: Session, taken: Place, losesUse: boolean): void {
+export function giveUp(world: World, session: Session, taken: Place, losesUse: boolean): void {
   taken.cancelledAt = new Date();
   taken.loss = { reason: LossReason.BY_MEMBER, text: '' };
   taken.lostUse = losesUse;

@@ -1,7 +1,6 @@
 import type { Activity } from '../../../data/booking/activities.ts';
 import { debt, debtToPaySoon, type Debt } from '../../../data/booking/debts.ts';
 import type { Session } from '../../../data/booking/sessions.ts';
-import { dayText } from '../../../dates.ts';
 import { find, type World } from '../../../world.ts';
 import { usableVouchers, type Voucher } from '../vouchers.ts';
 import { placeOf } from './places.ts';
@@ -25,14 +24,14 @@ export interface Offer {
 }
 
 /** The member's other classes of that day. */
-export const sameDay = (world: World, { id, start }: Session, memberId: number): Session[] =>
-  world.sessions.filter(
+export function sameDay(world: World, { id, start }: Session, memberId: number): Session[] {
+  const [from, until] = [0, 24].map((hour) => new Date(start).setHours(hour, 0, 0, 0));
+  const isThatDay = (time: number): boolean => time >= from && time < until;
+  return world.sessions.filter(
     (other) =>
-      other.id !== id &&
-      dayText(other.start) === dayText(start) &&
-      !other.cancelled &&
-      placeOf(world, other, memberId) !== undefined,
+      isThatDay(other.start.getTime()) && other.id !== id && !other.cancelled && placeOf(world, other, memberId) !== undefined,
   );
+}
 
 export function offerFor(world: World, session: Session, memberId: number): Offer {
   const activity: Activity | undefined = find(world.activities, session.activityId);

@@ -6,13 +6,18 @@ import { find, type World } from '../../../world.ts';
 const isTaken = ({ cancelledAt, debt }: Place): boolean => cancelledAt === null && isHeld(debt);
 
 /** Whoever is in a course is in all of its sessions, until the day on which they leave it. */
-export function placesOf({ courses }: World, { courseId, places, start }: Session): Place[] {
-  const all = find(courses, courseId)?.places.filter(({ leavingOn }) => leavingOn === null || leavingOn >= start) ?? places;
-  return all.filter(isTaken);
+function isThere({ courseId, start }: Session, place: Place): boolean {
+  const stays = courseId === null || place.leavingOn === null || place.leavingOn >= start;
+  return stays && isTaken(place);
 }
 
+const listOf = ({ courses }: World, { courseId, places }: Session): Place[] => find(courses, courseId)?.places ?? places;
+
+export const placesOf = (world: World, session: Session): Place[] =>
+  listOf(world, session).filter((place) => isThere(session, place));
+
 export const placeOf = (world: World, session: Session, memberId: number): Place | undefined =>
-  placesOf(world, session).find((taken) => taken.memberId === memberId);
+  listOf(world, session).find((place) => place.memberId === memberId && isThere(session, place));
 
 const hasLeft = ({ leavingOn }: Place): boolean => leavingOn !== null && leavingOn <= new Date();
 

@@ -8,7 +8,7 @@ import { isFull } from './places.ts';
 export const MINUTES_TO_DECIDE = 15;
 
 /** Nobody in an open waiting list is served before the others: who is on it books like everybody else. */
-function hasOpenList({ activities, activityCategories, centers }: World, { activityId }: Session): boolean {
+export function hasOpenList({ activities, activityCategories, centers }: World, { activityId }: Session): boolean {
   const category = find(activityCategories, find(activities, activityId)?.categoryId ?? null);
   return find(centers, category?.centerId ?? null)?.hasOpenWaitingLists ?? false;
 }
@@ -34,6 +34,16 @@ export function moveQueue(world: World, session: Session): void {
       session.places.push(place(next, owed));
     }
   }
+}
+
+/** Holds a place for a member, as if somebody had just left and the member were first in line and wanted to be asked. */
+export function holdPlace(session: Session, memberId: number, seconds: number): void {
+  leaveQueue(session, memberId);
+  const leaver = session.places.find((taken) => taken.cancelledAt === null && find(REGULARS, taken.memberId));
+  if (isFull(session) && leaver) leaver.cancelledAt = new Date();
+  session.waiting.unshift(memberId);
+  session.asked.push(memberId);
+  session.heldFor = { memberId, until: Date.now() + seconds * 1000 };
 }
 
 /** The one for whom a place was held doesn't take it and leaves the queue. */

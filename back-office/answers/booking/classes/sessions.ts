@@ -4,6 +4,7 @@ import type { Place, Session } from '../../../data/booking/sessions.ts';
 import { at, stamp, timeText, VISIBLE_DAYS } from '../../../dates.ts';
 import { refuse, refuseWithStatus } from '../../../reply.ts';
 import { find } from '../../../world.ts';
+import { conversationReply } from '../../chats.ts';
 import { agendaOf, barrierOf, personReply } from '../members.ts';
 import { opensDoorsAt } from '../doors.ts';
 import { transactionsReply } from '../receipts.ts';
@@ -127,18 +128,15 @@ function booked(call: MemberCall, session: Session, taken: Place) {
   const { world, sender } = call;
   const limit = freeUntil(session);
   const owes = due(taken.debt) > 0;
+  const usable = owes ? offerFor(world, session, sender.id).vouchers : [];
   return {
     guests_in_booking: taken.guests,
     equipment: session.equipment && { name: session.equipment.name, equipment_booked_by_user: taken.unit ?? 0 },
     can_leave: isFree(session),
     can_leave_limit: limit && stamp(limit),
     late_cancellations: lateReply(session),
-    vouchers: owes
-      ? offerFor(world, session, sender.id).vouchers.map((voucher) => ({
-          ...voucherReply(voucher),
-          needed_slots: 1 + taken.guests,
-        }))
-      : [],
+    vouchers: usable.map((voucher) => ({ ...voucherReply(voucher), needed_slots: 1 + taken.guests })),
+    worthwhile_vouchers: owes && !usable.length ? worthwhileVouchers(world, taken.debt.price, 'ACTIVITY') : [],
     broadcast: {
       youtube_insert_html: session.video,
       ...(session.meeting && {
@@ -147,8 +145,8 @@ function booked(call: MemberCall, session: Session, taken: Place) {
         zoom_broadcast_url: session.meeting.url,
       }),
     },
-    conversation: null,
-    can_write_in_conversation: false,
+    conversation: conversationReply(call, session.id),
+    can_write_in_conversation: true,
     booking_qrs: Array.from({ length: 1 + taken.guests }, (_, ticket) => `ticket:${session.id}:${sender.id}:${ticket}`),
     userInfo: { paid: paidStatus(taken.debt), price: taken.debt.price },
   };
