@@ -3,6 +3,8 @@ import { LanguageId } from './models/center/language';
 import { GenericApps } from './models/common/enumerations';
 
 export const customization: Customization = {
+  appName: 'Teskfit',
+  appId: 'app.teskfit.members',
   defaultLanguage: LanguageId.SPANISH,
   appProfile: AppProfile.TESKFIT,
   splashBrandLogo: SplashBrandLogo.TESKFIT,

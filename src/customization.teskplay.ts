@@ -3,6 +3,8 @@ import { LanguageId } from './models/center/language';
 import { GenericApps } from './models/common/enumerations';
 
 export const customization: Customization = {
+  appName: 'Teskplay',
+  appId: 'app.teskplay.members',
   defaultLanguage: LanguageId.SPANISH,
   appProfile: AppProfile.TESKPLAY,
   splashBrandLogo: SplashBrandLogo.TESKPLAY,

@@ -3,6 +3,8 @@ import { LanguageId } from './models/center/language';
 
 /** The personalized edition of the centre Talvo. */
 export const customization: Customization = {
+  appName: 'Talvo',
+  appId: 'app.talvo.members',
   defaultLanguage: LanguageId.SPANISH,
   appProfile: AppProfile.TESKPLAY,
   splashBrandLogo: SplashBrandLogo.TESKPLAY,

@@ -14,6 +14,9 @@ export enum SplashBrandLogo {
 
 /** What makes a build one edition. */
 export interface Customization {
+  /** The app's name, and its id in the stores. */
+  appName: string;
+  appId: string;
   /** Taken when the device's language is not offered. */
   defaultLanguage: LanguageId;
   appProfile: AppProfile;

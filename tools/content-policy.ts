@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto';
 import { readFileSync, writeFileSync } from 'node:fs';
 import type { Settings } from './settings.ts';
 
-const INDEX = new URL('../www/index.html', import.meta.url);
 const READERS_PORT = '37214';
 const ANALYTICS_SCRIPT = 'https://www.googletagmanager.com/gtag/js';
 const PLACES_SCRIPTS = 'https://maps.googleapis.com';
@@ -11,8 +10,9 @@ const PLACES_SCRIPTS = 'https://maps.googleapis.com';
  * Writes into the built page what it may load. Scripts are the narrow gate: whoever runs one has the member's session. Centres
  * bring pictures and style sheets from anywhere, and banks their payment pages.
  */
-export function addContentPolicy(settings: Settings): void {
-  const page = readFileSync(INDEX, 'utf8');
+export function addContentPolicy(settings: Settings, output: URL): void {
+  const index = new URL('index.html', output);
+  const page = readFileSync(index, 'utf8');
   const servers = [settings.apiUrl, settings.baseUrl, settings.tesklinkUrl].filter(Boolean).map((url) => new URL(url).origin);
   const readers = new URL(settings.baseUrl);
   readers.port = READERS_PORT;
@@ -34,7 +34,7 @@ export function addContentPolicy(settings: Settings): void {
   const content = Object.entries(policy).map(([name, sources]) => `${name} ${sources.join(' ')}`);
   const tag = `<meta http-equiv="Content-Security-Policy" content="${content.join('; ')}">`;
   writeFileSync(
-    INDEX,
+    index,
     page.replace('<meta charset="utf-8">', (charset) => charset + tag),
   );
 }

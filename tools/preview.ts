@@ -1,4 +1,5 @@
 // Serves the production build, compressed, with the stand-in back office beside it: npm run preview [-- --built]
+// With --built it takes what is there, and the build beside it (see build.ts) is at port 4201.
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import { extname, join } from 'node:path';
@@ -7,6 +8,7 @@ import { compress } from './compress.ts';
 import { ended, expectFree, startScript, stopAll } from './run.ts';
 
 const ROOT = join(import.meta.dirname, '../www/');
+const BESIDE = join(import.meta.dirname, '../.angular/beside/');
 const TYPES: Readonly<Record<string, string>> = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',
@@ -22,28 +24,33 @@ const TYPES: Readonly<Record<string, string>> = {
 const COMPRESSED = ['.css', '.html', '.js', '.json', '.svg'];
 
 const { values } = parseArgs({ options: { built: { type: 'boolean', default: false } } });
-await expectFree(4200, 4210);
+await expectFree(4200, 4210, ...(values.built ? [4201] : []));
 if (!values.built) {
   const code = await ended(startScript('tools/build.ts', ['--settings', 'tools/stand-in.env']));
   if (code) process.exit(code);
 }
 const backOffice = startScript('back-office/server.ts');
-createServer((request, response) => {
-  const path = URL.parse(request.url ?? '/', 'http://localhost')?.pathname;
-  if (path === undefined) {
-    response.writeHead(400).end();
-    return;
-  }
-  const file = join(ROOT, path);
-  const isFile = file.startsWith(ROOT) && existsSync(file) && statSync(file).isFile();
-  // Every address that is no file is one of the app's pages.
-  if (isFile) send(response, file);
-  else if (extname(path)) response.writeHead(404).end();
-  else send(response, join(ROOT, 'index.html'));
-}).listen(4200, '127.0.0.1', () => console.log('The production build runs at http://localhost:4200'));
+serve(ROOT, 4200);
+if (values.built && existsSync(BESIDE)) serve(BESIDE, 4201);
 const code = await ended(backOffice);
 stopAll();
 process.exit(code);
+
+function serve(root: string, port: number): void {
+  createServer((request, response) => {
+    const path = URL.parse(request.url ?? '/', 'http://localhost')?.pathname;
+    if (path === undefined) {
+      response.writeHead(400).end();
+      return;
+    }
+    const file = join(root, path);
+    const isFile = file.startsWith(root) && existsSync(file) && statSync(file).isFile();
+    // Every address that is no file is one of the app's pages.
+    if (isFile) send(response, file);
+    else if (extname(path)) response.writeHead(404).end();
+    else send(response, join(root, 'index.html'));
+  }).listen(port, '127.0.0.1', () => console.log(`A production build runs at http://localhost:${port}`));
+}
 
 function send(response: ServerResponse, file: string): void {
   const type = extname(file);

@@ -27,5 +27,11 @@ await must(
   ended(start('ng', ['test', ...specsAboutDates.flatMap((file) => ['--include', file])], { TZ: 'America/Lima' })),
 );
 await must('back office', ended(startScript('--test', ['back-office/**/*.test.ts'])));
-await must('production build', ended(startScript('tools/build.ts', ['--settings', 'tools/stand-in.env'])));
+const build = (...args: string[]) => ended(startScript('tools/build.ts', ['--settings', 'tools/stand-in.env', ...args]));
+// Two at a time take hardly longer than one.
+const builds = Promise.all([build(), build('--edition', 'teskfit', '--beside')]);
+await must(
+  'production builds',
+  builds.then((codes) => Math.max(...codes)),
+);
 await must('journeys', ended(start('playwright', ['test'], { CHROMIUM_PATH: browser })));

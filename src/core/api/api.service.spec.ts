@@ -5,6 +5,7 @@ import { environment } from '@app/environments/environment';
 import { settle } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
+import { entryPointSession } from '../storage/entry-point-session';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker } from './api.enumerations';
@@ -159,6 +160,29 @@ describe('ApiService', () => {
     http.expectOne(URL).flush({ status: 450 });
     await settle();
     http.expectOne(RENEW_URL);
+  });
+
+  it('keeps the session of a public page apart from that of the member', () => {
+    history.replaceState(null, '', '/7/user-express-signup');
+    const ids = { idUser: 90, idApplication: 7, idLanguage: 2 };
+    const refusals = vi.fn();
+    const subscription = entryPointSession.refused.subscribe(refusals);
+    entryPointSession.start({ ...ids, token: 'first' });
+    const late = call();
+    const [lateRequest] = http.match(URL);
+    entryPointSession.start({ ...ids, token: 'second' });
+    const answer = call();
+    const request = http.expectOne(({ body }) => body.endsWith('token=second'));
+    expect(tokenOf(lateRequest)).toBe('first');
+    lateRequest.flush({ status: 450 });
+    expect(refusals).not.toHaveBeenCalled();
+    request.flush({ status: 450 });
+    expect(refusals).toHaveBeenCalledTimes(1);
+    expect([late.result, answer.result, entryPointSession.get()]).toEqual([null, null, null]);
+    http.expectNone(RENEW_URL);
+    expect(tokens.getSportTokenFromCache()).toBe('old');
+    subscription.unsubscribe();
+    history.replaceState(null, '', '/');
   });
 
   it('sends later calls after a failed renewal, also when its caller has unsubscribed', async () => {

@@ -25,6 +25,8 @@ import {
   takeUntil,
   timeout,
 } from 'rxjs';
+import { RoutingService } from '../navigation/routing.service';
+import { entryPointSession } from '../storage/entry-point-session';
 import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
@@ -55,6 +57,7 @@ export class ApiService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly errorHandleService = inject(ErrorHandleService);
   private readonly router = inject(Router);
+  private readonly routingService = inject(RoutingService);
   private readonly tokenService = inject(TokenService);
 
   private readonly requestsInFlight = new BehaviorSubject(0);
@@ -97,10 +100,25 @@ export class ApiService {
    */
   callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
     if (token) return this.callApi(url, method, { ...params, token }).pipe(map(refuseToken));
+    if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(url, method, params);
     return defer(() => (sessionIdentity.isTakenOver() ? of(null) : this.callInSession(url, method, params))).pipe(
       takeUntil(sessionIdentity.ended),
       defaultIfEmpty(null),
     );
+  }
+
+  /** On a public page nothing is renewed, and a refusal doesn't end the session of the device's member. */
+  private callAsRegistrant(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
+    return defer(() => {
+      const token = entryPointSession.get()?.token;
+      return this.callApi(url, method, { ...params, token }).pipe(
+        map((result) => {
+          if (!tokenStatus(result)) return result;
+          entryPointSession.refuse(token);
+          return null;
+        }),
+      );
+    });
   }
 
   private callInSession(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {

@@ -74,8 +74,8 @@ export class TesklinkService {
     return EDITION_NAMES[customization.filterApp] ?? '';
   }
 
-  /** A sign-in passes its own token, which is not stored yet. */
-  getSocialCenters(token = ''): Observable<SocialCenter[]> {
+  /** Null without an answer. A sign-in passes its own token, which is not stored yet. */
+  getSocialCenters(token = ''): Observable<SocialCenter[] | null> {
     return defer(() => {
       if (this.utilitiesService.isPersonalizedApp() || UtilitiesService.isSandboxEnvironment()) {
         this.showRefusal();
@@ -83,16 +83,15 @@ export class TesklinkService {
       }
       const edition = this.getFilterAppName();
       return this.post(this.tesklinkApi.getApplicationsUrl(), { social_network: edition, site_id: edition }, token).pipe(
-        map((reply) => {
-          if (!reply) this.toasterService.showErrorMessage();
-          return readList(reply).map(buildSocialCenter);
-        }),
+        map((reply) => reply && readList(reply).map(buildSocialCenter)),
       );
     });
   }
 
-  async getSocialLinkedAndUnlikedAccounts(): Promise<{ linked: SocialCenter[]; unlinked: SocialCenter[] }> {
+  /** Null without an answer. */
+  async getSocialLinkedAndUnlikedAccounts(): Promise<{ linked: SocialCenter[]; unlinked: SocialCenter[] } | null> {
     const centers = await firstValueFrom(this.getSocialCenters());
+    if (!centers) return null;
     const linked = this.generateCentersOptionsForLinkedAccounts(centers);
     const linkedIds = linked.map(({ idCenter }) => idCenter);
     return { linked, unlinked: this.generateUnlinkedCentersOptions(centers, linkedIds) };
@@ -140,13 +139,16 @@ export class TesklinkService {
     });
   }
 
-  /** Creates an account for the member at another centre. Returns it, or null when that failed. */
+  /**
+   * Creates an account for the member at another centre. A refusal has shown its reason. Null without an answer: the account may
+   * have been created.
+   */
   bindNewTesklinkAccount(idApplication: number, centerName: string): Observable<Reply | null> {
     return defer(() => {
       const account = this.accountsService.getMyCurrentStoredAccount();
       if (!account?.loggedWithSocialAccount || UtilitiesService.isSandboxEnvironment()) {
         this.showRefusal();
-        return of(null);
+        return of({ error: SANDBOX_TEXT });
       }
       const body = {
         id_social_user: account.idTesklinkUser,
@@ -154,10 +156,8 @@ export class TesklinkService {
         site_id: this.getFilterAppName(),
       };
       return withLoader(this.loaderService, this.post(this.tesklinkApi.createAndBindNewAccountUrl(), body)).pipe(
-        map((reply) => {
-          if (reply && !reply['error']) return reply;
-          this.showBindingError(reply, centerName);
-          return null;
+        tap((reply) => {
+          if (reply?.['error']) this.showBindingError(reply['error'], centerName);
         }),
       );
     });
@@ -257,13 +257,9 @@ export class TesklinkService {
     this.toasterService.showErrorMessage(UtilitiesService.isSandboxEnvironment() ? SANDBOX_TEXT : '');
   }
 
-  private showBindingError(reply: Reply | null, centerName: string): void {
-    if (!reply) {
-      this.toasterService.showErrorMessage();
-      return;
-    }
-    const key = `error.signUp.${reply['error']}`;
-    if (Number(reply['error']) === ALREADY_MEMBER_ERROR) {
+  private showBindingError(error: unknown, centerName: string): void {
+    const key = `error.signUp.${error}`;
+    if (Number(error) === ALREADY_MEMBER_ERROR) {
       void this.dialogService.showMessage(this.translateService.instant(key).replaceAll('%application_name%', centerName));
     } else {
       this.toasterService.showErrorMessage(key);

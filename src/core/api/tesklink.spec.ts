@@ -114,7 +114,7 @@ describe('the cross-centre platform', () => {
 
     const binding = firstValueFrom(TestBed.inject(TesklinkService).bindNewTesklinkAccount(1, 'One'));
     http.expectOne(`${environment.tesklinkUrl}user/createTeskAccountAndBind`).flush({ error: 12 });
-    expect(await binding).toBeNull();
+    expect(await binding).toEqual({ error: 12 });
     expect(showMessage).toHaveBeenCalledExactlyOnceWith('error.signUp.12');
   });
 

@@ -1,7 +1,5 @@
-/** The Capacitor configuration: the app's identity and the settings of its plugins. */
+/** The Capacitor configuration of every edition: the settings of its plugins. */
 export const nativeShell = {
-  appId: 'app.talvo.members',
-  appName: 'Talvo',
   webDir: 'www',
   server: { androidScheme: 'http' },
   plugins: {

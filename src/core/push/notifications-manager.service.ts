@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { customization } from '@app/customization';
 import { environment } from '@app/environments/environment';
 import { AppModule } from '@app/models/center/app-data';
 import { Platforms } from '@app/models/common/enumerations';
@@ -10,7 +11,6 @@ import { ApiService, type ApiResult } from '../api/api.service';
 import { DeviceInfo } from '../device/device-info';
 import { DevicePlatform } from '../device/device-platform';
 import { LocalNotifications } from '../device/local-notifications';
-import { nativeShell } from '../device/native-shell';
 import { PushNotifications } from '../device/push-notifications';
 import { DialogService } from '../feedback/dialog.service';
 import { errorAgent } from '../monitoring/error-agent';
@@ -245,7 +245,7 @@ export class NotificationsManager {
     return {
       id_application: idApplication,
       id_user: idUser,
-      app_id: nativeShell.appId,
+      app_id: customization.appId,
       unique_id: uniqueId,
       id_device: deviceToken,
       platform: DevicePlatform.name,

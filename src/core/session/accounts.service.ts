@@ -39,10 +39,10 @@ export class AccountsService {
     this.setStoredAccounts([...others, account]);
   }
 
-  updateCredentials(username: string, credentials: Credentials): void {
+  updateAccount(username: string, changes: Partial<StoredAccount>): void {
     const accounts = this.getStoredAccounts();
     this.setStoredAccounts(
-      accounts.map((account) => (isSameName(account.username, username) ? { ...account, credentials } : account)),
+      accounts.map((account) => (isSameName(account.username, username) ? { ...account, ...changes } : account)),
     );
   }
 

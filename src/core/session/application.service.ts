@@ -129,6 +129,8 @@ export class ApplicationService {
 
   getApplicationData(): Observable<AppData | null> {
     return defer(() => {
+      const registrant = this.routingService.routeIsAnEntryPoint() && this.sessionRecords.getEntryPointUserDetailsFromCache();
+      if (registrant) return this.getCenterOfRegistrant(registrant.idApplication);
       const cached = this.getApplicationDataFromCache();
       if (cached) {
         if (center() !== cached) center.set(cached);
@@ -243,18 +245,20 @@ export class ApplicationService {
     return this.cacheBuilder.buildAppBasicData(this.localStorageService.getParsedStorageData(StorageKey.APP_BASIC_DATA));
   }
 
-  /** The centres that a personalized edition offers at sign-up. */
-  getRelatedApplications(): Observable<RelatedCenter[]> {
+  /** The centres that a personalized edition offers at sign-up; null without an answer. */
+  getRelatedApplications(): Observable<RelatedCenter[] | null> {
     const params = { id_application: customization.filterApp, platform: DevicePlatform.name };
     return this.authService.callApi(this.apiRoutes.getRelatedApplicationsUrl(), ApiMethod.POST, params).pipe(
-      map((reply) =>
-        readList(reply?.['data']?.related_applications)
-          .filter((center) => readFlag(center['allow_front_signup']))
-          .map((center) => ({
-            id: readNumber(center['id_application']),
-            name: readText(center['name_application']),
-            logo: readText(center['logo']),
-          })),
+      map(
+        (reply) =>
+          reply &&
+          readList(reply['data']?.related_applications)
+            .filter((center) => readFlag(center['allow_front_signup']))
+            .map((center) => ({
+              id: readNumber(center['id_application']),
+              name: readText(center['name_application']),
+              logo: readText(center['logo']),
+            })),
       ),
     );
   }
@@ -266,6 +270,21 @@ export class ApplicationService {
         .callApi(this.apiRoutes.getUsersInsideUrl(), ApiMethod.POST, params)
         .pipe(map((reply) => readNumber(reply?.['data']?.number_of_users_inside)));
     });
+  }
+
+  /** Shown but not stored: the device's member may be at another centre. */
+  private getCenterOfRegistrant(idApplication: number): Observable<AppData | null> {
+    const shown = center();
+    if (shown?.idApplication === idApplication) return of(shown);
+    return this.askForApplication(idApplication).pipe(
+      map((result) => {
+        const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
+        if (!application) return null;
+        const appData = this.appDataBuilder.buildFromApi(application);
+        center.set(appData);
+        return appData;
+      }),
+    );
   }
 
   private install(appData: AppData, application: Reply): void {

@@ -6,6 +6,7 @@ import { LanguageId } from '@app/models/center/language';
 import { Subject } from 'rxjs';
 import { RoutingService } from '../navigation/routing.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
+import { entryPointSession } from '../storage/entry-point-session';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import { SessionEvents } from './session-events.service';
@@ -60,13 +61,11 @@ export class SessionRecords {
   }
 
   getEntryPointUserDetailsFromCache(): MyIds | undefined {
-    return this.cacheBuilder.buildEntryPointUserDetails(
-      this.localStorageService.getParsedStorageData(StorageKey.ENTRY_POINT_USER_DETAILS),
-    );
+    return this.cacheBuilder.buildEntryPointUserDetails(entryPointSession.get());
   }
 
-  setEntryPointUserDetails(ids: MyIds): void {
-    this.localStorageService.setStringifyStorageData(StorageKey.ENTRY_POINT_USER_DETAILS, ids);
+  setEntryPointUserDetails(ids: MyIds, token: string): void {
+    entryPointSession.start({ ...ids, token });
   }
 
   getMyCredentialsFromCache(): Credentials | undefined {

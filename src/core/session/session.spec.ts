@@ -67,6 +67,18 @@ describe('the session', () => {
     expect({ ...localStorage }).toEqual(stored);
   });
 
+  it('shows the centre of somebody who signs up on a public page, and keeps that of the member', async () => {
+    signIn();
+    vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
+    session.setEntryPointUserDetails({ idUser: 90, idApplication: 9, idLanguage: 2 }, 'of the registrant');
+    const stored = { ...localStorage };
+    const shown = firstValueFrom(TestBed.inject(ApplicationService).getApplicationData());
+    answer('application/getApplication.php', center(9));
+    expect((await shown)?.name).toBe('Centre 9');
+    expect((await firstValueFrom(TestBed.inject(ApplicationService).getApplicationData()))?.idApplication).toBe(9);
+    expect({ ...localStorage }).toEqual(stored);
+  });
+
   it('loads the centre once for simultaneous calls', async () => {
     signIn();
     const asked = [session.isLoggedIn(), session.isLoggedIn()];
@@ -143,7 +155,7 @@ describe('the session', () => {
     accounts.removeAccountByCredentialsUsername('LEO@home.test', 'secret');
     expect(accounts.accountExists('leo')).toBe(false);
 
-    accounts.updateCredentials('ana', { usernameOrEmail: 'ana', password: 'newest' });
+    accounts.updateAccount('ana', { credentials: { usernameOrEmail: 'ana', password: 'newest' } });
     expect(accounts.getStoredAccounts()[0].credentials.password).toBe('newest');
     accounts.removeAccountByUsername('ana');
     expect(accounts.getStoredAccounts()).toEqual([]);

@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { IconRowComponent } from '@app/shared/components/rows/icon-row.component';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 
-/** The menu of the member's settings. */
+/** The menu of the member's own pages and settings. */
 @Component({
   selector: 'profile-section',
   imports: [IconRowComponent, TranslatePipe],
@@ -13,6 +14,10 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
       <i class="fal fa-user" aria-hidden="true"></i>
       {{ 'profile' | translate }}
     </h2>
+    <icon-row [showArrow]="true" [text]="'bookings' | translate" (click)="routingService.goToMyBookings()" />
+    <icon-row [showArrow]="true" [text]="'memberships' | translate" (click)="routingService.goToMyMemberships()" />
+    <icon-row [showArrow]="true" [text]="'financial' | translate" (click)="routingService.goToMyFinance()" />
+    <icon-row [showArrow]="true" [text]="'penalties' | translate" (click)="routingService.goToMyPenalties()" />
     <icon-row [showArrow]="true" [text]="'logout' | translate" (click)="logOut()" />
   `,
   styles: `
@@ -42,6 +47,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 export class ProfileSectionComponent {
   private readonly dialogService = inject(DialogService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  protected readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
   protected async logOut(): Promise<void> {

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LogoutService } from '@app/core/session/logout.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { Credentials } from '@app/models/accounts/credentials';
@@ -21,11 +21,11 @@ export class LoginAndLogoutBridgeService {
   private readonly accountsService = inject(AccountsService);
   private readonly applicationService = inject(ApplicationService);
   private readonly loaderService = inject(LoaderService);
+  private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginService = inject(LoginService);
   private readonly logoutService = inject(LogoutService);
   private readonly routingService = inject(RoutingService);
-  private readonly toasterService = inject(ToasterService);
   private readonly utilitiesService = inject(UtilitiesService);
 
   private accountChange: Promise<void> | null = null;
@@ -45,9 +45,13 @@ export class LoginAndLogoutBridgeService {
   async continueLoginProcessWithSelectedSocialAccount(account: LoginAccount): Promise<void> {
     this.loaderService.incrementCounter();
     const { error } = await this.loginService.continueLoginProcess(account);
-    // The sign-in at that centre failed: the member can choose another one.
-    if (error === LoginError.STANDARD_LOGOUT) this.toasterService.showErrorMessage();
-    else await this.manageLoginError(error);
+    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
+    // The tokens of a linked account run out unnoticed. The password brings new ones, and what keeps failing is told.
+    if (error === LoginError.STANDARD_LOGOUT && credentials) {
+      await this.standardLogin(credentials, true, false, false, account.idUser);
+    } else {
+      await this.manageLoginError(error);
+    }
   }
 
   async standardLogout(): Promise<void> {
@@ -76,7 +80,11 @@ export class LoginAndLogoutBridgeService {
       case LoginError.GO_TO_SELECT_SOCIAL_CENTER:
         // A personalized edition has only one centre, and no page to choose another.
         if (this.utilitiesService.isPersonalizedApp()) void this.logoutButTryToLoginWithOtherAccount();
-        else this.routingService.goToSelectSocialCenter();
+        else {
+          // The account at the centre is gone, or the member has refused what it asks for.
+          this.localStorageService.deleteDeprecatedValuesOnSocialChangeAccount();
+          this.routingService.goToSelectSocialCenter();
+        }
         return;
       case LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT:
         void this.logoutButTryToLoginWithOtherAccount();

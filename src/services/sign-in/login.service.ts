@@ -156,6 +156,10 @@ export class LoginService {
     const user: Reply = data['user'];
     const isTesklinkUser = readFlag(user['is_tesklink_user']);
     const groups = isTesklinkUser ? await this.loadCenterGroups(user) : [];
+    if (!groups) {
+      this.loaderService.decrementCounter();
+      return failure(LoginError.STANDARD_LOGOUT);
+    }
     const builder = new LoginAccountBuilder();
     const storeSignIn = () => this.storeSignIn(user, credentials, groups);
     if (!isTesklinkUser) {
@@ -199,7 +203,7 @@ export class LoginService {
     const hasCenterPage = !this.utilitiesService.isPersonalizedApp();
     if (hasCenterPage) {
       storeSignIn();
-      this.routingService.goToSelectSocialCenter(!isChangeAccount);
+      this.routingService.goToSelectSocialCenter();
     }
     this.loaderService.decrementCounter();
     const chosen = onlyGroup && others.length ? await this.tesklinkService.getLinkedAccountUser(onlyGroup) : null;
@@ -319,12 +323,13 @@ export class LoginService {
     return users.length ? { ...user, applications: [{ ...center, users }] } : null;
   }
 
-  /** A personalized edition does not need the platform for its only centre. */
-  private async loadCenterGroups(user: Reply): Promise<SocialCenterAccounts[]> {
+  /** Null without an answer of the platform, which a personalized edition does not need for its only centre. */
+  private async loadCenterGroups(user: Reply): Promise<SocialCenterAccounts[] | null> {
     const ownCenter = { idCenter: customization.filterApp, name: ApplicationService.getCenterName(), address: NO_ADDRESS };
     const centers = this.utilitiesService.isPersonalizedApp()
       ? [ownCenter]
       : await firstValueFrom(this.tesklinkService.getSocialCenters(readText(user['jwt_token'])));
+    if (!centers) return null;
     return readList(user['applications']).flatMap((application) => {
       const center = centers.find(({ idCenter }) => idCenter === Number(application['id_application']));
       if (!center) return [];
@@ -343,11 +348,11 @@ export class LoginService {
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.LOGIN);
   }
 
-  /** An account that is already stored keeps its place and gets the accepted password. */
+  /** An account that is already stored keeps its place and gets the accepted password, and its linked accounts new tokens. */
   private rememberAccount(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
     const username = readText(user['username']);
     if (this.accountsService.accountExists(username)) {
-      this.accountsService.updateCredentials(username, credentials);
+      this.accountsService.updateAccount(username, { credentials, socialLinkedAccountsByCenter: groups });
       return;
     }
     const isTesklinkUser = readFlag(user['is_tesklink_user']);

@@ -373,6 +373,37 @@ describe('LoginService', () => {
       expect(overlayCount()).toBe(0);
     });
 
+    it('signs in with the password where the tokens of a linked account have run out', async () => {
+      const login = startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
+      await login.login(credentialsOf('noa'), true, true, false, 5);
+      const [account] = TestBed.inject(AccountsService).getStoredAccounts()[0].socialLinkedAccountsByCenter[1].linkedAccounts;
+      answers[USER] = (params) => (params['token'] === 'token-6' ? { status: 450 } : ANSWERS[USER](params));
+      answers[CHECK] = noa({ id_application: '12', users: [{ ...linked(6), token: 'fresh' }] });
+      await TestBed.inject(LoginAndLogoutBridgeService).continueLoginProcessWithSelectedSocialAccount(account);
+      expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBe('fresh');
+      expect(overlayCount()).toBe(0);
+    });
+
+    it('ends the session at a centre whose terms the member refuses, and lets choose another', async () => {
+      startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] });
+      vi.spyOn(TestBed.inject(SignInModalsService), 'openModals').mockResolvedValue(false);
+      await TestBed.inject(LoginAndLogoutBridgeService).standardLogin(credentialsOf('noa'));
+      expect(steps.at(-1)).toBe('goToSelectSocialCenter');
+      const session = TestBed.inject(LoggedSessionService);
+      expect([session.member(), session.getMyCredentialsFromCache()]).toEqual([null, credentialsOf('noa')]);
+    });
+
+    it('changes nothing when the platform does not say which centres there are', async () => {
+      const login = startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] });
+      answers[`${environment.tesklinkUrl}getApplicationsFromSocialNetwork`] = () => null;
+      expect(await login.login(credentialsOf('noa'))).toEqual({ success: false, error: LoginError.NO_ERROR });
+      expect(toaster.showErrorMessage).toHaveBeenCalledTimes(1);
+      expect([LocalStorageService.holdsSession(), rememberedNames(), overlayCount()]).toEqual([false, [], 0]);
+    });
+
     it('signs in to the centre of a personalized edition without a request to the platform', async () => {
       const login = start();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: String(CENTER), users: [linked(6)] });

@@ -5,7 +5,6 @@ import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { DeviceApp } from '@app/core/device/device-app';
 import { DeviceScreen } from '@app/core/device/device-screen';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -40,7 +39,6 @@ export class ModalService {
   private readonly modalController = inject(ModalController);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly serverHtmlService = inject(ServerHtmlService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
@@ -119,9 +117,9 @@ export class ModalService {
     }
   }
 
-  /** Until the app has its own form, accounts are made at the centre. */
   async createSignupModal(props: SignUpModalProps): Promise<void> {
-    if (!props.isSportToSocialSignup) this.toasterService.showInfoMessage('error.signUp.15');
+    const { SignUpModal } = await import('@app/pages/accounts/sign-up/sign-up.modal');
+    await this.open(SignUpModal, 'signUp', { ...props }, MANDATORY);
   }
 
   async openSepaInfoModal(): Promise<void> {

@@ -46,7 +46,10 @@ export class SelectSocialUserModal {
   protected readonly modalElement = inject(IonModalToken);
   protected readonly socialUserDTOs = signal<SocialUserDto[] | null>(null);
   protected readonly sliderOptions: SwiperOptions = {
-    spaceBetween: 24,
+    slidesPerView: 'auto',
+    spaceBetween: 12,
+    slidesOffsetBefore: 16,
+    slidesOffsetAfter: 16,
     pagination: {
       el: '.swiper-pagination',
       clickable: true,

@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test';
+import { add, expectAccounts, goToProfile, MARTA } from './accounts.ts';
+import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+
+/** The generic edition, which `npm test` builds beside the other. */
+test.use({ baseURL: 'http://localhost:4201' });
+
+async function expectToBe(page: Page, username: string, center: string): Promise<void> {
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.locator('app-dashboard .strip p')).toHaveText(`${username} ${center}`);
+}
+
+async function changeCenter(page: Page, from: string, to: string): Promise<void> {
+  await goToProfile(page);
+  await page.locator('app-user-profile').getByRole('button', { name: from }).click();
+  await page.locator('tesklink-accounts-dialog').getByRole('button', { name: to }).click();
+}
+
+/** The account with which noa enters a centre where she has two. */
+async function enterAncla(page: Page, username: string): Promise<void> {
+  await page.getByRole('button', { name: /^Ancla Box/ }).click();
+  await page.getByRole('button', { name: username }).click();
+  await expectToBe(page, username, 'Ancla Box');
+}
+
+test.describe('a member of many centres', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('enters one of them, goes on to another and joins a new one', async ({ page }) => {
+    await page.goto('/');
+    await typeLogin(page, 'noa');
+    await expect(page).toHaveURL('/select-center');
+    await page.getByRole('button', { name: /^Estudio Calma/ }).click();
+    await expect(page.getByText('Tu acceso está bloqueado.')).toBeVisible();
+    await tap(page, 'Ok');
+    await enterAncla(page, 'jara.ancla');
+
+    // The tokens of the other accounts have run out since the sign-in.
+    await tell({ user: 'noa.talvo', tokens: 'expired' });
+    await changeCenter(page, 'Ancla Box', 'Talvo');
+    await expectToBe(page, 'noa.talvo', 'Talvo');
+
+    await tell({ for: 'users/getUser.php', cut: true });
+    await changeCenter(page, 'Talvo', 'Ancla Box');
+    await page.getByRole('button', { name: 'noa.ancla' }).click();
+    await expect(page.getByText('No hemos podido entrar en esa cuenta.')).toBeVisible();
+    await tell({ reset: true });
+    await tap(page, 'Ok');
+
+    await page.locator('app-user-profile').getByRole('button', { name: 'Talvo' }).click();
+    await tap(page, 'Añadir un centro');
+    await expect(page).toHaveURL('/select-center');
+    await page.locator('app-select-center custom-back-button').click();
+    await expect(page).toHaveURL('/user-profile');
+    await changeCenter(page, 'Talvo', 'Añadir un centro');
+    await page.getByLabel('Buscar').fill('faro');
+    await expect(page.getByRole('button', { name: /^Club Ribera/ })).toHaveCount(0);
+    await tell({ for: 'tesklink/user/createTeskAccountAndBind', lost: true });
+    await page.getByRole('button', { name: /^Box Faro/ }).click();
+    await tap(page, 'Confirmar');
+    await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
+    await page.reload();
+    await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
+  });
+});
+
+test('leaves the choice of centre for the account before, and forgets neither', async ({ page }) => {
+  await signIn(page);
+  await goToProfile(page);
+  await tap(page, 'Añadir cuenta');
+  await add(page, 'noa');
+  await expect(page).toHaveURL('/select-center');
+  await page.locator('app-select-center custom-back-button').click();
+  await expectToBe(page, 'marta', 'Talvo');
+  await goToProfile(page);
+  await expectAccounts(page, MARTA, 'Noa Serra Pla - noa');
+});
+
+test('whoever waits in an open list books the place that came free', async ({ page }) => {
+  await page.goto('/');
+  await typeLogin(page, 'noa');
+  await enterAncla(page, 'noa.ancla');
+  await page.locator('booking-card', { hasText: 'En lista de espera' }).click();
+  await tap(page, 'Reservar', 'Confirmar', 'Ok');
+  await expect(page.getByText('Tienes plaza')).toBeVisible();
+});

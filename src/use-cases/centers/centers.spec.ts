@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { TesklinkService } from '@app/core/api/tesklink.service';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoginAccount, type SocialCenterAccounts } from '@app/models/accounts/login-account';
+import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { provideCore, signIn, toaster } from '@app/testing/core';
+import { of } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AddCenterCase } from './add-center.case';
+import { ChangeCenterCase } from './change-center.case';
+
+const linked = (idUser: number, isBlockedFromApp = false) => LoginAccount.of({ idUser, isBlockedFromApp });
+const center = (...linkedAccounts: LoginAccount[]): SocialCenterAccounts => ({
+  idCenter: 11,
+  centerName: 'Ancla',
+  centerAddress: { street: '', town: '', postalCode: '', country: '' },
+  linkedAccounts,
+});
+
+describe('the centres of a cross-centre member', () => {
+  const dialogs = { showConfirmationMessage: vi.fn(), showErrorMessage: vi.fn() };
+  const bridge = { continueLoginProcessWithSelectedSocialAccount: vi.fn(), standardLogin: vi.fn() };
+  const platform = {
+    bindNewTesklinkAccount: vi.fn(),
+    getLinkedAccountUser: vi.fn(),
+    getMyCurrentAssociatedCenterOptions: vi.fn(),
+  };
+  const entered = () =>
+    bridge.continueLoginProcessWithSelectedSocialAccount.mock.calls.map(([account]: LoginAccount[]) => account.idUser);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    const doubles = [
+      { provide: DialogService, useValue: dialogs },
+      { provide: LoginAndLogoutBridgeService, useValue: bridge },
+      { provide: TesklinkService, useValue: platform },
+    ];
+    TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
+    signIn({ idUser: 3 });
+  });
+
+  it.each([
+    { name: 'another account', accounts: [linked(5)], chosen: 0, enters: [5], isRefused: false },
+    { name: 'the current account', accounts: [linked(3), linked(5)], chosen: 0, enters: [], isRefused: false },
+    { name: 'none of two', accounts: [linked(3), linked(5)], chosen: null, enters: [], isRefused: false },
+    { name: 'a blocked one of two', accounts: [linked(3), linked(5, true)], chosen: 1, enters: [], isRefused: true },
+    {
+      name: 'a centre where all are blocked',
+      accounts: [linked(4, true), linked(5, true)],
+      chosen: 0,
+      enters: [],
+      isRefused: true,
+    },
+  ])('enters or refuses: $name', async ({ accounts, chosen, enters, isRefused }) => {
+    platform.getLinkedAccountUser.mockResolvedValue(chosen === null ? null : accounts[chosen]);
+    await TestBed.inject(ChangeCenterCase).execute(center(...accounts));
+    expect(entered()).toEqual(enters);
+    expect(dialogs.showErrorMessage.mock.calls).toEqual(isRefused ? [['blocked_user']] : []);
+  });
+
+  it.each([
+    { name: 'opened', reply: { id_user: 9, id_application: 11, token: 't' }, known: [], enters: [9], toasts: 0 },
+    { name: 'refused', reply: { error: 12 }, known: [], enters: [], toasts: 0 },
+    { name: 'opened, but the answer is lost', reply: null, known: [center(linked(9))], enters: [9], toasts: 0 },
+    { name: 'not opened and not answered', reply: null, known: [], enters: [], toasts: 1 },
+  ])('adds a centre: the account is $name', async ({ reply, known, enters, toasts }) => {
+    dialogs.showConfirmationMessage.mockResolvedValue(true);
+    platform.bindNewTesklinkAccount.mockReturnValue(of(reply));
+    platform.getMyCurrentAssociatedCenterOptions.mockReturnValue(known);
+    bridge.standardLogin.mockResolvedValue(true);
+    await TestBed.inject(AddCenterCase).execute(11, 'Ancla');
+    expect(entered()).toEqual(enters);
+    expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toasts);
+  });
+});
