@@ -4,7 +4,7 @@ import { environment } from '@app/environments/environment';
 import { Language, type LanguageId } from '@app/models/center/language';
 import { readList, readText } from '@app/models/common/read';
 import { TranslateService, type TranslationObject } from '@ngx-translate/core';
-import { defer, finalize, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
+import { defer, finalize, firstValueFrom, map, type Observable, of, race, Subject } from 'rxjs';
 import { ApiMethod, ApiResultMarker, TRANSLATIONS_PLATFORM } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService } from '../api/api.service';
@@ -69,6 +69,14 @@ export class LanguageService {
     if (!texts || turn < this.shown) return;
     this.shown = turn;
     this.configure(language, texts);
+  }
+
+  /** Waits for the texts that the start of the app asks for, and asks again when they have not come. False without any. */
+  async hasTexts(): Promise<boolean> {
+    if (this.getTranslationsFromCache()) return true;
+    await firstValueFrom(race(this.languageUpdatedSubject, this.apiService.idle()));
+    if (!this.getTranslationsFromCache()) await this.loadDeviceLanguage(true);
+    return this.getTranslationsFromCache() !== undefined;
   }
 
   getLanguages(quiet = false): Observable<Language[]> {

@@ -1,4 +1,4 @@
-/** Every key of local storage. */
+/** Every key of the browser's storage. */
 export enum StorageKey {
   AVAILABLE_LANGUAGES = 'availableLanguages',
   TRANSLATIONS = 'translations',

@@ -4,6 +4,8 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
 import { parseDate } from '@app/models/common/parse-date';
 import { type CenterDocument, DocumentContent, type UserDocument } from '@app/models/documents/document';
 
@@ -34,36 +36,49 @@ export class DocumentService {
       .pipe(map((reply) => reply?.['data']?.document ?? null));
   }
 
-  getUserDocuments(): Observable<UserDocument[]> {
+  /** Null without an answer. */
+  getUserDocuments(): Observable<UserDocument[] | null> {
     return this.authService
       .callAsMember(({ idUser }) => this.apiRoutes.getUserDocumentsUrl(idUser), asAuthor, ApiMethod.GET)
       .pipe(
-        map((reply) =>
-          readList(reply?.['data']?.user_documents)
-            .map((document) => ({
-              idDocument: readNumber(document['id_document']),
-              idUserDocument: readNumber(document['id_user_document']),
-              name: readText(document['name']),
-              timestamp: readText(document['timestamp']),
-              downloadUrl: readText(document['download_url']),
-              viewUrl: readText(document['view_url']),
-              type: readNumber(document['document_acceptation_type']),
-              isPending: readFlag(document['is_document_pending']),
-            }))
-            .sort((one, other) => parseDate(other.timestamp).getTime() - parseDate(one.timestamp).getTime()),
-        ),
+        map((reply) => {
+          const data = replyData(reply);
+          return data && readList(data['user_documents']).map(buildUserDocument).sort(byNewest);
+        }),
       );
   }
 
-  /** The public terms of a centre, also for somebody who has no account yet. */
-  getCenterDocuments(idApplication: number): Observable<CenterDocument[]> {
-    return this.authService.callApi(this.apiRoutes.getCenterDocuments(idApplication), ApiMethod.GET).pipe(
-      map((reply) =>
-        readList(reply?.['data']?.terms_and_conditions_documents).map((document) => ({
-          id: readNumber(document['id_document']),
-          signType: readNumber(document['acceptation_type']),
-        })),
-      ),
+  /** The public terms of a centre, also for somebody who has no account yet; null without an answer. */
+  getCenterDocuments(idApplication: number): Observable<CenterDocument[] | null> {
+    const params = { id_application: idApplication };
+    return this.authService.callApi(this.apiRoutes.getCenterDocuments(idApplication), ApiMethod.GET, params).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return (
+          data &&
+          readList(data['terms_and_conditions_documents']).map((document) => ({
+            id: readNumber(document['id_document']),
+            signType: readNumber(document['acceptation_type']),
+          }))
+        );
+      }),
     );
   }
+}
+
+function buildUserDocument(document: Reply): UserDocument {
+  return {
+    idDocument: readNumber(document['id_document']),
+    idUserDocument: readNumber(document['id_user_document']),
+    name: readText(document['name']),
+    timestamp: readText(document['timestamp']),
+    downloadUrl: readText(document['download_url']),
+    viewUrl: readText(document['view_url']),
+    type: readNumber(document['document_acceptation_type']),
+    isPending: readFlag(document['is_document_pending']),
+  };
+}
+
+function byNewest(one: UserDocument, other: UserDocument): number {
+  return parseDate(other.timestamp).getTime() - parseDate(one.timestamp).getTime();
 }

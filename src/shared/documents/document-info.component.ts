@@ -6,7 +6,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { type DocumentContent, DocumentSignType } from '@app/models/documents/document';
+import type { DocumentContent } from '@app/models/documents/document';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
 import { CustomSpinnerComponent } from '../components/controls/custom-spinner.component';
@@ -85,27 +85,12 @@ export class DocumentInfoComponent implements OnInit {
   }
 
   protected async accept(): Promise<void> {
-    const [{ AcceptDocumentCase }, { SignDocumentCase }] = await Promise.all([
-      import('@app/use-cases/accept-document.case'),
-      import('@app/use-cases/sign-document.case'),
-    ]);
-    const idsOf = (signType: DocumentSignType) =>
-      this.documents()
-        .filter((document) => document.signType === signType)
-        .map(({ id }) => id);
-    const idsToSign = idsOf(DocumentSignType.MUST_BE_SIGNED);
-    const idsToAccept = idsOf(DocumentSignType.ONLY_ACCEPT);
-    const request = () =>
-      Promise.all([
-        ...(idsToSign.length
-          ? [this.injector.get(SignDocumentCase).execute(this.signatureValue(), idsToSign, this.isMembershipDocument())]
-          : []),
-        ...(idsToAccept.length ? [this.injector.get(AcceptDocumentCase).execute(idsToAccept)] : []),
-      ]);
-    const results = await whileLoading(this.loaderService, request);
-    const message = results.find((result) => result.message)?.message;
+    const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
+    const { success, message } = await whileLoading(this.loaderService, () =>
+      this.injector.get(AgreeDocumentsCase).execute(this.documents(), this.signatureValue(), this.isMembershipDocument()),
+    );
     if (message) this.toasterService.showErrorMessage(message, false);
-    this.documentsSuccess.emit(results.every(({ success }) => success === ResponseStatus.SUCCESS));
+    this.documentsSuccess.emit(success === ResponseStatus.SUCCESS);
   }
 
   private getHeaderKey(): string {

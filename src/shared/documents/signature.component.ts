@@ -81,7 +81,7 @@ export class SignatureComponent {
     this.isSigning = true;
   }
 
-  protected checkSignature(): void {
+  private checkSignature(): void {
     if (!this.pad || this.pad.isEmpty()) return;
     const image = this.pad.toDataURL('image/png');
     if (image !== EMPTY_IMAGE) {
@@ -131,6 +131,7 @@ export class SignatureComponent {
       canvas.height = this.height() * ratio;
       context.scale(ratio, ratio);
       this.pad = new SignaturePad(canvas);
+      this.pad.addEventListener('endStroke', () => this.checkSignature());
       this.drawText();
     }, LAYOUT_TIME);
   }

@@ -16,6 +16,7 @@ import { FormatSelectOptionsPipe } from './format-select-options.pipe';
 import type { FormatType } from './format-type';
 
 const ROW_TYPES: Partial<Record<CustomFieldType, FormItemType>> = {
+  [CustomFieldType.EMAIL]: 'email',
   [CustomFieldType.NUMBER]: 'number',
   [CustomFieldType.SELECTOR]: 'select',
   [CustomFieldType.TEXTAREA]: 'textarea',
@@ -69,7 +70,6 @@ export class CustomFormComponent implements OnInit {
 
   protected form!: FormGroup;
   protected readonly CustomFieldType = CustomFieldType;
-  protected readonly ROW_TYPES = ROW_TYPES;
 
   ngOnInit(): void {
     const subscriptionType = this.subscriptionType();
@@ -89,7 +89,13 @@ export class CustomFormComponent implements OnInit {
     return this.isUserForm() && idField === UserFieldId.BIRTHDAY;
   }
 
-  protected async submit(): Promise<void> {
+  protected rowType({ idField, type }: CustomField): FormItemType {
+    const isPhone = this.isUserForm() && [UserFieldId.MOBILE, UserFieldId.TELEPHONE].includes(idField);
+    return isPhone ? 'phone' : (ROW_TYPES[type] ?? 'text');
+  }
+
+  /** A host that holds this form may also call it. */
+  async submit(): Promise<void> {
     // Reading files takes a while: a second tap must not submit the form twice.
     if (this.isSending) return;
     this.form.markAllAsTouched();

@@ -51,6 +51,8 @@ export class FormDateItemComponent {
   /** The chosen day in words, in place of its numbers. */
   readonly dateText = input('');
   readonly showAsterisk = input(true);
+  /** Repeats under a field that must be filled in that it must. */
+  readonly showReminder = input(true);
   readonly disabled = input(false);
   readonly hideDisabledClass = input(false);
   readonly showDateIcon = input(true);

@@ -1,1 +1,1 @@
-export type FormItemType = 'text' | 'number' | 'select' | 'textarea' | 'document';
+export type FormItemType = 'text' | 'email' | 'phone' | 'password' | 'number' | 'select' | 'textarea' | 'document';

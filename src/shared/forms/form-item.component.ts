@@ -1,5 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, type FormControl, type FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -10,6 +21,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter, fromEvent, Subject, takeUntil } from 'rxjs';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
+import { PasswordIconPipe } from '../pipes/texts/password-icon.pipe';
 import { controlState } from './control-state';
 import { focusField } from './focus-field';
 import { FormItemLabelPipe } from './form-item-label.pipe';
@@ -17,6 +29,14 @@ import type { FormItemSelectorType } from './form-item-selector-type';
 import type { FormItemType } from './form-item-type';
 import { LabelPlacementPipe } from './label-placement.pipe';
 import type { SelectOption } from './select-option';
+
+/** The keyboard of a phone. */
+const INPUT_MODES: Partial<Record<FormItemType, 'decimal' | 'email' | 'tel'>> = {
+  number: 'decimal',
+  email: 'email',
+  phone: 'tel',
+};
+const ONE_LINE_TEXTS: readonly FormItemType[] = ['text', 'email', 'phone'];
 
 let rowCount = 0;
 
@@ -33,6 +53,7 @@ let rowCount = 0;
     IonTextarea,
     LabelPlacementPipe,
     NgTemplateOutlet,
+    PasswordIconPipe,
     ReactiveFormsModule,
     TranslatePipe,
   ],
@@ -55,6 +76,10 @@ export class FormItemComponent implements OnInit {
   readonly selectorType = input<FormItemSelectorType>('modal');
   readonly multipleValues = input(false);
   readonly showAsterisk = input(true);
+  /** Repeats under a field that must be filled in that it must. */
+  readonly showReminder = input(true);
+  /** What the browser may fill in. */
+  readonly autocomplete = input<IonInput['autocomplete']>('off');
 
   readonly itemModified = output<Event>();
   readonly itemClick = output<Event>();
@@ -62,6 +87,7 @@ export class FormItemComponent implements OnInit {
 
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly input = viewChild.required(IonInput);
   protected readonly labelId = `form-item-${++rowCount}-label`;
   protected readonly noteId = `form-item-${rowCount}-note`;
   protected readonly selectClosed = new Subject<void>();
@@ -76,8 +102,15 @@ export class FormItemComponent implements OnInit {
     return { htmlAttributes, header: this.label(), backdropDismiss: false, ...sheet };
   });
 
+  protected readonly isPasswordShown = signal(false);
+  protected readonly inputType = computed(() => {
+    if (this.type() === 'number') return 'number';
+    return this.type() === 'password' && !this.isPasswordShown() ? 'password' : 'text';
+  });
+  protected readonly inputMode = computed(() => INPUT_MODES[this.type()] ?? 'text');
+
   ngOnInit(): void {
-    if (this.type() === 'text' && this.control().hasValidator(Validators.required)) {
+    if (ONE_LINE_TEXTS.includes(this.type()) && this.control().hasValidator(Validators.required)) {
       this.control().addValidators(notBlank);
       this.control().updateValueAndValidity({ emitEvent: false });
     }
@@ -85,6 +118,11 @@ export class FormItemComponent implements OnInit {
 
   focus(): void {
     focusField(this.host.nativeElement);
+  }
+
+  /** The browser's own input of a one-line text. */
+  getInputElement(): Promise<HTMLInputElement> {
+    return this.input().getInputElement();
   }
 
   protected onFieldClick(event: Event): void {
@@ -95,6 +133,12 @@ export class FormItemComponent implements OnInit {
   /** A read-only field opens something; elsewhere Enter submits the form. */
   protected onEnter(event: Event): void {
     if (this.readonly()) this.onFieldClick(event);
+  }
+
+  /** A phone's keyboard leaves a blank behind each word that it suggests. */
+  protected trim(): void {
+    const { value } = this.control();
+    if (this.type() !== 'password' && typeof value === 'string' && value !== value.trim()) this.control().setValue(value.trim());
   }
 
   /** Ionic's select modal emits no `ionCancel`: the tapped button tells a cancel from a choice. */

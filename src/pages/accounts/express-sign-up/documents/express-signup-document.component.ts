@@ -1,0 +1,80 @@
+import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { load } from '@app/core/loading/load';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { DocumentSignType } from '@app/models/documents/document';
+import { DocumentService } from '@app/services/documents/documents.service';
+import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
+import { DocumentInfoComponent } from '@app/shared/documents/document-info.component';
+import { SignatureComponent } from '@app/shared/documents/signature.component';
+import { ModalService } from '@app/shared/modals/modal.service';
+import { DocumentButtonTextPipe } from '@app/shared/pipes/forms/document-button-text.pipe';
+import { AgreeDocumentsCase } from '@app/use-cases/agree-documents.case';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** The new member accepts or signs what the centre asks for. A centre without documents asks for nothing. */
+@Component({
+  selector: 'express-signup-document',
+  imports: [
+    CustomColorButtonComponent,
+    DocumentButtonTextPipe,
+    DocumentInfoComponent,
+    LoadStateComponent,
+    SignatureComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './express-signup-document.component.html',
+  styleUrl: './express-signup-document.component.css',
+})
+export class ExpressSignupDocumentComponent {
+  readonly idApplication = input.required<number>();
+
+  readonly documentSuccess = output();
+
+  private readonly agreeDocumentsCase = inject(AgreeDocumentsCase);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly documentService = inject(DocumentService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly modalService = inject(ModalService);
+  private readonly toasterService = inject(ToasterService);
+
+  protected readonly documents = load({
+    params: () => this.idApplication(),
+    ask: (idApplication) => this.documentService.getCenterDocuments(idApplication),
+    once: true,
+  });
+  protected readonly documentIds = computed(() => this.documents.value()?.map(({ id }) => id) ?? []);
+  protected readonly hasToSignDocument = computed(
+    () => this.documents.value()?.some(({ signType }) => signType === DocumentSignType.MUST_BE_SIGNED) ?? false,
+  );
+  protected readonly subtitleKey = computed(() => {
+    if (this.hasToSignDocument()) return 'please_sign_documents';
+    return this.documentIds().length === 1 ? 'please_accept_document' : 'please_accept_documents';
+  });
+  protected readonly signature = signal('');
+  protected readonly canvasSize = inject(UtilitiesService).isDesktopPlatform() ? 'big' : 'normal';
+
+  protected readonly agree = action(async () => {
+    const { success, message } = await whileLoading(this.loaderService, () =>
+      this.agreeDocumentsCase.execute(this.documents.value()!, this.signature()),
+    );
+    if (this.destroyRef.destroyed) return;
+    if (success === ResponseStatus.SUCCESS) this.documentSuccess.emit();
+    else if (message) this.toasterService.showErrorMessage(message, false);
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.documents.value()?.length === 0) this.documentSuccess.emit();
+    });
+  }
+
+  protected readDocuments(): void {
+    void this.modalService.openAcceptSignDocument(this.documentIds(), false, true);
+  }
+}

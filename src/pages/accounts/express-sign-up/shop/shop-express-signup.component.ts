@@ -1,0 +1,106 @@
+import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { load } from '@app/core/loading/load';
+import { RoutePath } from '@app/core/navigation/route-path';
+import { ApplicationService } from '@app/core/session/application.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
+import type { MembershipProfile } from '@app/models/shop/membership-profile';
+import type { ShopItem } from '@app/models/shop/shop-item';
+import { MembershipItemComponent } from '@app/pages/memberships/buying/membership-item.component';
+import { PosSelectedItemComponent } from '@app/pages/shop/items/pos-selected-item.component';
+import { PosShopItemCardComponent } from '@app/pages/shop/main-items/pos-shop-item-card.component';
+import type { ShopItemCard } from '@app/pages/shop/main-items/shop-item-card';
+import { TicketItemComponent } from '@app/pages/shop/tickets/ticket-item.component';
+import { VoucherItemComponent } from '@app/pages/shop/vouchers/voucher-item.component';
+import { PosService } from '@app/services/shop/pos.service';
+import { ShopService } from '@app/services/shop/shop.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import type { SignupLink } from '@app/use-cases/express-signup.case';
+import { PayPosSaleCase } from '@app/use-cases/shop/pay-pos-sale.case';
+import { firstValueFrom } from 'rxjs';
+import { ShopWarningComponent } from './shop-warning.component';
+
+/** What the link offers to somebody who has just signed up: one thing, bought at once. */
+@Component({
+  selector: 'shop-express-signup',
+  imports: [
+    MembershipItemComponent,
+    PosSelectedItemComponent,
+    PosShopItemCardComponent,
+    SharedComponentsModule,
+    ShopWarningComponent,
+    TicketItemComponent,
+    VoucherItemComponent,
+  ],
+  templateUrl: './shop-express-signup.component.html',
+  styleUrl: './shop-express-signup.component.css',
+})
+export class ShopExpressSignupComponent {
+  readonly shopItems = input.required<SignupLink>();
+  /** 0 when it isn't known. */
+  readonly userAge = input.required<number>();
+
+  readonly shoppingFinished = output();
+
+  private readonly applicationService = inject(ApplicationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly payPosSaleCase = inject(PayPosSaleCase);
+  private readonly posService = inject(PosService);
+  private readonly shopService = inject(ShopService);
+
+  protected readonly cards = load({ params: this.shopItems, ask: (link) => this.loadCards(link), once: true });
+  protected readonly selectedItem = signal<ShopItemCard | null>(null);
+  protected readonly membershipSelectedProfile = signal<MembershipProfile | null>(null);
+  protected readonly itemImage = signal<string | null>(null);
+  protected readonly showShopWarning = signal(false);
+  protected readonly canGoBack = computed(() => this.cards.value()!.length > 1 || this.membershipSelectedProfile() !== null);
+  protected readonly CartItemType = CartItemType;
+  protected readonly defaultImage = RoutePath.DEFAULT_BACKGROUND;
+
+  protected readonly buyItem = action(async (line: CartItem) => {
+    const { success } = await this.payPosSaleCase.execute([line]);
+    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
+  });
+
+  constructor() {
+    effect(() => {
+      const cards = this.cards.value();
+      if (cards?.length === 0) this.shoppingFinished.emit();
+      if (cards?.length === 1) this.selectedItem.set(cards[0]);
+    });
+  }
+
+  protected select(card: ShopItemCard): void {
+    this.itemImage.set(null);
+    this.selectedItem.set(card);
+  }
+
+  protected goBack(): void {
+    if (this.membershipSelectedProfile()) this.membershipSelectedProfile.set(null);
+    else this.selectedItem.set(null);
+  }
+
+  protected leaveOrGoBack(leaves: boolean): void {
+    if (leaves) this.shoppingFinished.emit();
+    else this.showShopWarning.set(false);
+  }
+
+  private async loadCards(link: SignupLink): Promise<ShopItemCard[] | null> {
+    // Its currency stands behind every price.
+    const center = await firstValueFrom(this.applicationService.getApplicationData());
+    const [purchasables, ...items] = await Promise.all([
+      firstValueFrom(this.shopService.getPurchasableItems()),
+      ...link.items.map((id) => firstValueFrom(this.posService.getItem(id))),
+    ]);
+    if (!center || !purchasables) return null;
+    const pick = (list: readonly ShopItem[], ids: readonly number[], type: CartItemType) =>
+      list.filter(({ id }) => ids.includes(id)).map(({ id, name }) => ({ id, name, type }));
+    return [
+      ...pick(purchasables.memberships, link.memberships, CartItemType.MEMBERSHIP),
+      ...pick(purchasables.vouchers, link.vouchers, CartItemType.VOUCHER),
+      ...pick(purchasables.tickets, link.tickets, CartItemType.TICKET),
+      ...items.flatMap((item) => (item ? { id: item.id, name: item.name, type: CartItemType.ITEM, image: item.img } : [])),
+    ];
+  }
+}

@@ -1,0 +1,177 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import type { FormGroup } from '@angular/forms';
+import { ApiMethod, BOOKED_ON, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { LONGEST_WAIT } from '@app/core/api/api.service';
+import { AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
+import { TesklinkService } from '@app/core/api/tesklink.service';
+import { ApplicationService, type RelatedCenter } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { customization } from '@app/customization';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { Reply } from '@app/models/common/reply';
+import { replyError } from '@app/models/common/reply-error';
+import { type CustomField, UserFieldId } from '@app/models/forms/custom-field';
+import { SignUpPseudoField } from '@app/models/forms/sign-up-pseudo-field';
+import { FormService } from '@app/shared/forms/form.service';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, firstValueFrom, of, timeout } from 'rxjs';
+import { ErrorTextService } from './error-text.service';
+import type { UseCaseResult } from './use-case-result';
+
+export interface SignUpRequest {
+  /** The member of a centre gets a cross-centre account as well. */
+  isSportToSocialSignup: boolean;
+  fields: readonly CustomField[];
+  /** What the place says that was chosen for the address. */
+  addressValues: Readonly<Record<string, string | number>>;
+  relatedCenter: RelatedCenter | null;
+  canLoginWithIdCard: boolean;
+}
+
+export interface SignUpResult extends UseCaseResult {
+  /** The field whose value was refused. */
+  refusedField?: number;
+}
+
+/** What the codes of "error.signUp" are about. */
+const REFUSED_FIELDS: Readonly<Record<string, number>> = {
+  1: SignUpPseudoField.USERNAME,
+  2: UserFieldId.EMAIL,
+  4: SignUpPseudoField.PASSWORD,
+  5: SignUpPseudoField.USERNAME,
+  6: UserFieldId.ID_CARD,
+  7: UserFieldId.ID_CARD,
+  8: SignUpPseudoField.REPEAT_PASSWORD,
+  9: UserFieldId.BIRTHDAY,
+  10: UserFieldId.MOBILE,
+  11: UserFieldId.EMAIL,
+  12: UserFieldId.EMAIL,
+  13: UserFieldId.IBAN,
+  14: UserFieldId.CODE,
+};
+
+/** Makes an account: at a centre, on the cross-centre platform, or there for a member of a centre. Nobody is signed in by it. */
+@Service()
+export class CreateUserCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly datesService = inject(DatesService);
+  private readonly errorTextService = inject(ErrorTextService);
+  private readonly formService = inject(FormService);
+  private readonly http = inject(HttpClient);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
+  private readonly tesklinkService = inject(TesklinkService);
+  private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
+
+  /** Without a message no answer came: the account may have been made. */
+  execute(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
+    if (request.isSportToSocialSignup) return this.createAndBindAccount(form);
+    return this.utilitiesService.isPersonalizedApp() ? this.createSportAccount(form, request) : this.createTesklinkAccount(form);
+  }
+
+  private async createAndBindAccount(form: FormGroup): Promise<SignUpResult> {
+    const { idUser, idApplication, hasConfirmedEmail } = this.loggedSessionService.getMyDetails();
+    const { firstName, lastName, birthDate, email, username, password, confirmPassword } = this.getCreateUserParams(form);
+    const params = {
+      name: firstName,
+      surname: lastName,
+      birth_date: birthDate,
+      email,
+      username,
+      'plain_password[first]': password,
+      'plain_password[second]': confirmPassword,
+      terms_accepted: 0,
+      email_confirmed: hasConfirmedEmail,
+      id_application: idApplication,
+    };
+    const url = this.apiRoutes.createSocialAccountAndBindUrl(idUser);
+    const reply = await firstValueFrom(this.authService.callApiTokenized(url, ApiMethod.POST, params));
+    return this.read(reply, hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email');
+  }
+
+  private async createTesklinkAccount(form: FormGroup): Promise<SignUpResult> {
+    if (UtilitiesService.isSandboxEnvironment()) {
+      return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant('test_mode_not_allowed') };
+    }
+    const { firstName, lastName, birthDate, email, username, password, confirmPassword } = this.getCreateUserParams(form);
+    const body = {
+      name: firstName,
+      surname: lastName,
+      birthDate,
+      email,
+      username,
+      plainPassword: { first: password, second: confirmPassword },
+      termsAccepted: 0,
+      site_id: this.tesklinkService.getFilterAppName(),
+    };
+    const request = this.http.post<Reply | null>(this.tesklinkApiRoutes.createAccountUrl(), body).pipe(
+      timeout(LONGEST_WAIT),
+      catchError(() => of(null)),
+    );
+    return this.read(await firstValueFrom(request), 'success.signUpTesklink');
+  }
+
+  private async createSportAccount(
+    form: FormGroup,
+    { fields, addressValues, relatedCenter, canLoginWithIdCard }: SignUpRequest,
+  ): Promise<SignUpResult> {
+    const valueOf = (id: number): string => form.controls[id]?.value || '';
+    const address = {
+      ...addressValues,
+      ...withoutEmpty({
+        'address[address]': valueOf(UserFieldId.ADDRESS),
+        'address[town]': valueOf(UserFieldId.CITY),
+        'address[post_code]': valueOf(UserFieldId.CODE),
+      }),
+    };
+    const params = {
+      id_application: relatedCenter?.id ?? customization.filterApp,
+      username: canLoginWithIdCard ? '' : valueOf(SignUpPseudoField.USERNAME).trim(),
+      password: valueOf(SignUpPseudoField.PASSWORD),
+      registration_type: REGISTRATION_TYPE,
+      platform: BOOKED_ON,
+      ...withoutEmpty(await this.formService.formatFields([...fields], form, 'fields')),
+      ...address,
+    } as ApiParams;
+    const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.createUserUrl(), ApiMethod.POST, params));
+    return this.read(reply, 'success.signUp.4', relatedCenter?.name ?? ApplicationService.getCenterName());
+  }
+
+  private getCreateUserParams({ controls }: FormGroup) {
+    const birthday = this.datesService.getYearMonthDateNumericFormat(controls[UserFieldId.BIRTHDAY]!.value);
+    return {
+      firstName: controls[UserFieldId.FIRST_NAME]!.value as string,
+      lastName: controls[UserFieldId.LAST_NAME]!.value as string,
+      birthDate: birthday.split('-').reverse().join('/'),
+      email: (controls[UserFieldId.EMAIL]!.value as string).trim(),
+      username: (controls[SignUpPseudoField.USERNAME]!.value as string).trim(),
+      password: controls[SignUpPseudoField.PASSWORD]!.value as string,
+      confirmPassword: controls[SignUpPseudoField.REPEAT_PASSWORD]!.value as string,
+    };
+  }
+
+  private read(reply: Reply | null, successKey: string, centerName = ''): SignUpResult {
+    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) };
+    const hasOwnText = this.utilitiesService.checkTranslationExists(`error.signUp.${error}`);
+    const text = this.errorTextService.getErrorText(hasOwnText ? 'error.signUp.' : 'error.', error);
+    return {
+      success: ResponseStatus.API_ERROR,
+      message: text.replaceAll('%application_name%', () => centerName),
+      refusedField: REFUSED_FIELDS[error],
+    };
+  }
+}
+
+function withoutEmpty(values: Record<string, unknown>): Record<string, unknown> {
+  return Object.fromEntries(Object.entries(values).filter(([, value]) => value));
+}
