@@ -1,8 +1,66 @@
-import { Service } from '@angular/core';
-import { Subject } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { withLoader } from '@app/core/feedback/with-loader';
+import type { Chat, ChatSummary } from '@app/models/chats/chat';
+import { buildChat, buildChatSummaries } from '@app/models/chats/chat.builder';
+import { readNumber } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
+import { replyError } from '@app/models/common/reply-error';
+import { map, type Observable, Subject } from 'rxjs';
 
+/** The member's conversations. Reads give null without an answer. */
 @Service()
 export class ChatsService {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly toasterService = inject(ToasterService);
+
   /** The id of a conversation whose new message arrived as a push: an open conversation loads itself again. */
   static readonly updateConversationSubject = new Subject<number>();
+
+  getMyChats(): Observable<ChatSummary[] | null> {
+    return this.authService.callAsMember(this.apiRoutes.getChatsUrl()).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && buildChatSummaries(data['conversations']);
+      }),
+    );
+  }
+
+  getChat(idChat: number): Observable<Chat | null> {
+    return this.authService.callAsMember(this.apiRoutes.getChatUrl(), { id_conversation: idChat }).pipe(
+      map((reply) => {
+        const conversation = replyData(reply)?.['conversation'];
+        return conversation ? buildChat(conversation) : null;
+      }),
+    );
+  }
+
+  /** Null without an answer: the message may have been sent. */
+  sendMessage(idChat: number, text: string): Observable<boolean | null> {
+    return this.authService
+      .callAsMember(this.apiRoutes.sendMessageUrl(), { id_conversation: idChat, message: text })
+      .pipe(map((reply) => reply && this.isAccepted(reply)));
+  }
+
+  /** Takes the ids of all who take part, with ", " between them. Gives the id of the new conversation, or null. */
+  createChat(users: string): Observable<number | null> {
+    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.createChatUrl(), { users })).pipe(
+      map((reply) => {
+        if (!reply || !this.isAccepted(reply)) return null;
+        return readNumber(reply['data']?.conversation?.id_conversation) || null;
+      }),
+    );
+  }
+
+  private isAccepted(reply: Reply): boolean {
+    const isRefused = replyError(reply) !== undefined;
+    if (isRefused) this.toasterService.showErrorMessage();
+    return !isRefused;
+  }
 }

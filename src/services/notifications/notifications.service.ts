@@ -1,7 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { readNumber } from '@app/models/common/read';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { parseDate } from '@app/models/common/parse-date';
+import { readList, readNumber } from '@app/models/common/read';
+import { replyData } from '@app/models/common/reply-data';
+import { replyError } from '@app/models/common/reply-error';
+import type { PushNotification } from '@app/models/notifications/push-notification';
+import { buildPushNotifications } from '@app/models/notifications/push-notification.builder';
 import { map, type Observable } from 'rxjs';
 
 /** What the centre tells the member. */
@@ -9,11 +16,95 @@ import { map, type Observable } from 'rxjs';
 export class NotificationsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly routingService = inject(RoutingService);
+  private readonly toasterService = inject(ToasterService);
+
+  /** The newest first. Null without an answer. */
+  getAllUnreadNotifications(): Observable<PushNotification[] | null> {
+    const time = ({ date }: PushNotification) => parseDate(date).getTime() || 0;
+    return this.authService.callAsMember(this.apiRoutes.getUserNotificationsUrl()).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && buildPushNotifications(data['notifications']).sort((one, other) => time(other) - time(one));
+      }),
+    );
+  }
 
   /** The reply has it beside its data. */
   getNumberOfUnread(): Observable<number> {
     return this.authService
       .callAsMember(this.apiRoutes.getNumberOfUserUnreadNotificationUrl())
       .pipe(map((reply) => readNumber(reply?.['number_of_notifications'])));
+  }
+
+  markAsOpen(idNotification: number): Observable<boolean> {
+    return this.authService
+      .callAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification })
+      .pipe(map((reply) => reply !== null));
+  }
+
+  markAllAsRead(): Observable<boolean> {
+    return this.authService.callAsMember(this.apiRoutes.setAllNotificationsAsReadUrl()).pipe(
+      map((reply) => {
+        if (!reply) return false;
+        const isRefused = replyError(reply) !== undefined;
+        if (isRefused) this.toasterService.showErrorMessage();
+        else this.toasterService.showSuccessMessage();
+        return !isRefused;
+      }),
+    );
+  }
+
+  /** Opens the page that a notice is about; the home page for one without. */
+  goToItsView({ extraParams, pageRedirect }: PushNotification): void {
+    const id = (name: string) => readNumber(extraParams?.[name]);
+    const { routingService } = this;
+    switch (pageRedirect) {
+      case 'conversation':
+        routingService.goToMessage(id('id_conversation'));
+        return;
+      case 'my-activities':
+      case 'my-bookings':
+        routingService.goToMyBookings();
+        return;
+      case 'my-courses':
+        routingService.goToCoursesList();
+        return;
+      case 'activity':
+      case 'activities':
+      case 'confirm-activity':
+        routingService.goToSession(id('id_activity_calendar'));
+        return;
+      case 'booking':
+        routingService.goToResourceBookingView(id('id_booking'));
+        return;
+      case 'course':
+        routingService.goToCourseDetails(id('id_course'));
+        return;
+      case 'post':
+        routingService.goToPostDetails(id('id_post'));
+        return;
+      case 'wod-result':
+      case 'whiteboard':
+        routingService.goToWodDetails(id('id_wod'));
+        return;
+      case 'user-membership':
+        routingService.goToUserMembershipDetails(id('id_user_membership'));
+        return;
+      case 'financial':
+        routingService.goToMyFinance();
+        return;
+      case 'documents': {
+        const idDocuments = readList<unknown>(extraParams).map(Number);
+        if (idDocuments.length) routingService.goToSelectedDocument(idDocuments);
+        else routingService.goToDocuments();
+        return;
+      }
+      case 'penalties':
+        routingService.goToMyPenalties();
+        return;
+      default:
+        routingService.goToDashboard();
+    }
   }
 }
