@@ -1,13 +1,31 @@
 import { Service } from '@angular/core';
-import { readFlag, readNumber, readText } from '../common/read';
+import { readFlag, readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
+import { UserDocumentState } from '../documents/document';
 import { MembershipRenewalWarning, MembershipWarningType } from './membership-renewal-warning';
 import { UserMembership } from './user-membership';
-
-const NO_TERMS = -1;
+import { UserMembershipSummary } from './user-membership-summary';
 
 @Service()
 export class UserMembershipBuilder {
+  buildUserMemberships(list: unknown): UserMembershipSummary[] {
+    return readList(list).map((entry) =>
+      UserMembershipSummary.of({
+        idMembership: readNumber(entry['membership_id']),
+        idUserMembership: readNumber(entry['membership_user_id']),
+        name: readText(entry['membership_name']),
+        status: readNumber(entry['status']),
+        validSince: readText(entry['valid_since']),
+        validUntil: readText(entry['valid_until']),
+        price: readNumber(entry['price']),
+        paymentFrequency: readNumber(entry['payment_frequency']),
+        nextPaymentDate: readText(entry['next_payment_date']),
+        pausedDate: readText(entry['paused_date']),
+        reactivateDate: readText(entry['to_be_reactivate_date']),
+      }),
+    );
+  }
+
   buildUserMembership(entry: Reply): UserMembership {
     const profile: Reply | null | undefined = entry['membership_profile'];
     return UserMembership.of({
@@ -26,7 +44,7 @@ export class UserMembershipBuilder {
       purchasedDate: readText(entry['purchased_date']),
       validSince: readText(entry['valid_since']),
       validUntil: readText(entry['valid_until_date']),
-      termsAndConditionsStatus: readNumber(entry['terms_and_conditions'], NO_TERMS),
+      termsAndConditionsStatus: readNumber(entry['terms_and_conditions'], UserDocumentState.NOT_NECESSARY),
       paymentFrequency: readNumber(entry['payment_frequency']),
       nextPaymentDate: readText(entry['next_payment_day']),
       pausedDate: readText(entry['paused_date']),

@@ -1,4 +1,5 @@
 import { DataRecord } from '../common/data-record';
+import { UserDocumentState } from '../documents/document';
 
 export enum UserMembershipStatus {
   EXPIRED = 0,
@@ -28,8 +29,7 @@ export class UserMembership extends DataRecord {
   readonly purchasedDate: string = '';
   readonly validSince: string = '';
   readonly validUntil: string = '';
-  /** The state of the membership's terms: -1 none needed, 0 open, 1 accepted, 2 accepted and signed. */
-  readonly termsAndConditionsStatus: number = -1;
+  readonly termsAndConditionsStatus: UserDocumentState = UserDocumentState.NOT_NECESSARY;
   /** Months between payments; 0 for a single payment. */
   readonly paymentFrequency: number = 0;
   readonly nextPaymentDate: string = '';
@@ -39,6 +39,12 @@ export class UserMembership extends DataRecord {
 
   canBeCanceled(): boolean {
     return this.userMembershipProfile?.canCancel ?? false;
+  }
+
+  /** The member's own copy of the terms. */
+  canDownloadTermsAndConditions(): boolean {
+    const { ACCEPTED, ACCEPTED_AND_SIGNED } = UserDocumentState;
+    return this.documentUrl !== '' && [ACCEPTED, ACCEPTED_AND_SIGNED].includes(this.termsAndConditionsStatus);
   }
 
   isExpiredOrCancelled(): boolean {

@@ -10,11 +10,17 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { parseDate } from '@app/models/common/parse-date';
-import { readList } from '@app/models/common/read';
+import { readList, readRecord } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { replyData } from '@app/models/common/reply-data';
 import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
+import type { UserMembership } from '@app/models/memberships/user-membership';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
+import type { UserMembershipSummary } from '@app/models/memberships/user-membership-summary';
+import type { FinancePayment } from '@app/models/payment/finance-payment';
+import { FinancialBuilder } from '@app/models/payment/financial.builder';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
 
 /** A warning that the member left alone, silent until its date has passed. */
 export interface IgnoredMembershipRenewal {
@@ -28,10 +34,50 @@ export class MembershipService {
   private readonly applicationService = inject(ApplicationService);
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly financialBuilder = inject(FinancialBuilder);
   private readonly injector = inject(Injector);
   private readonly loaderService = inject(LoaderService);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly userMembershipBuilder = inject(UserMembershipBuilder);
+
+  /** All that the member holds or held. Null without an answer, like all that follows. */
+  getMyMembershipsDTO(): Observable<UserMembershipSummary[] | null> {
+    return this.authService.callAsMember(this.apiRoutes.getUserMembershipsUrl(), asAuthor).pipe(
+      map((reply) => {
+        const data = replyData(reply);
+        return data && this.userMembershipBuilder.buildUserMemberships(data['user_memberships']);
+      }),
+    );
+  }
+
+  getMyMembership(idUserMembership: number): Observable<UserMembership | null> {
+    const params = { id_user_membership: idUserMembership };
+    return this.authService.callAsMember(this.apiRoutes.getUserMembershipByIdUrl(), params).pipe(
+      map((reply) => {
+        const membership = readRecord(replyData(reply)?.['user_membership']);
+        return membership && this.userMembershipBuilder.buildUserMembership(membership);
+      }),
+    );
+  }
+
+  /** What is paid beside the fees, such as the joining fee. */
+  getOtherPayments(idUserMembership: number): Observable<FinancePayment[] | null> {
+    return this.getPayments(this.apiRoutes.getUserMembershipOtherPaymentsUrl(), idUserMembership).pipe(
+      map((data) => data && this.financialBuilder.buildMembershipOtherPayment(data['membership_other_payments'])),
+    );
+  }
+
+  getFeePayments(idUserMembership: number): Observable<FinancePayment[] | null> {
+    return this.getPayments(this.apiRoutes.getUserMembershipFeesUrl(), idUserMembership).pipe(
+      switchMap((data) => (data ? this.financialBuilder.buildMembershipFeePayment(data['membership_fees']) : of(null))),
+    );
+  }
+
+  getTransactions(idUserMembership: number): Observable<FinancePayment[] | null> {
+    return this.getPayments(this.apiRoutes.getUserMembershipTransactionsUrl(), idUserMembership).pipe(
+      map((data) => data && this.financialBuilder.buildMembershipTransactionPayment(data['transactions'])),
+    );
+  }
 
   getMembershipsToAutoRenew(): Observable<MembershipRenewalWarning[]> {
     const url = ({ idUser }: MyIds) => this.apiRoutes.membershipToAutoRenewUrl(idUser);
@@ -70,6 +116,14 @@ export class MembershipService {
     await modal.onDidDismiss();
   }
 
+  /** Only the centre itself cancels this one. */
+  async openCannotCancelModal(): Promise<void> {
+    const { CannotCancelMembershipModal } = await import('@app/shared/modals/notices/cannot-cancel-membership.modal');
+    const modalController = this.injector.get(ModalController);
+    const modal = await modalController.create({ component: CannotCancelMembershipModal, titleKey: 'cancel_membership' });
+    await modal.present();
+  }
+
   getIgnoredMembershipsRenewal(): IgnoredMembershipRenewal[] | undefined {
     const stored = this.localStorageService.getParsedStorageData(StorageKey.IGNORED_MEMBERSHIPS_RENEWAL);
     return this.cacheBuilder.buildIgnoredMemberships(stored);
@@ -77,6 +131,11 @@ export class MembershipService {
 
   setIgnoredMembershipsRenewal(ignored: IgnoredMembershipRenewal[]): void {
     this.localStorageService.setStringifyStorageData(StorageKey.IGNORED_MEMBERSHIPS_RENEWAL, ignored);
+  }
+
+  private getPayments(url: string, idUserMembership: number): Observable<Reply | null> {
+    const params = (ids: MyIds) => ({ ...asAuthor(ids), id_user_membership: idUserMembership });
+    return this.authService.callAsMember(url, params).pipe(map(replyData));
   }
 
   private getWarnings(

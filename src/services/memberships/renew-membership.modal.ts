@@ -8,7 +8,6 @@ import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-imag
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { MembershipService } from './membership.service';
 
@@ -22,7 +21,6 @@ import { MembershipService } from './membership.service';
 export class RenewMembershipModal {
   private readonly datesService = inject(DatesService);
   private readonly membershipService = inject(MembershipService);
-  private readonly modalController = inject(ModalController);
   private readonly modalElement = inject(IonModalToken);
   private readonly routingService = inject(RoutingService);
 
@@ -66,12 +64,6 @@ export class RenewMembershipModal {
     const [{ id, canBeCancelled }] = this.membershipWarnings();
     if (this.isPlural()) this.routingService.goToMyMemberships();
     else if (canBeCancelled) this.routingService.goToCancelUserMembership(id);
-    else await this.explainCancellation();
-  }
-
-  private async explainCancellation(): Promise<void> {
-    const { CannotCancelMembershipModal } = await import('@app/shared/modals/notices/cannot-cancel-membership.modal');
-    const modal = await this.modalController.create({ component: CannotCancelMembershipModal, titleKey: 'cancel_membership' });
-    await modal.present();
+    else await this.membershipService.openCannotCancelModal();
   }
 }

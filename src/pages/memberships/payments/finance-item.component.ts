@@ -1,84 +1,83 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { DownloadService } from '@app/core/files/download.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
-import { ModalService } from '@app/shared/modals/modal.service';
+import { FinancialService } from '@app/services/finance/financial.service';
+import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslateService } from '@ngx-translate/core';
 
-/** One payment that was made, with its receipt to open and to keep. */
+const OPERATION_TEXTS: Readonly<Record<string, string>> = {
+  [FinanceOperationType.SALE]: 'sale_type.SALE',
+  [FinanceOperationType.REFUND]: 'sale_type.REFUND',
+  [FinanceOperationType.UNIQUE_PAYMENT]: 'membership_unique_payment',
+  [FinanceOperationType.JOINING_FEE]: 'membership_joining_fee',
+  [FinanceOperationType.FEE]: 'fee',
+  [FinanceOperationType.OTHER]: 'other',
+};
+
+/** One payment: made, with its receipt to open and to keep; open, to be paid here where the centre allows it; or to come. */
 @Component({
   selector: 'finance-item',
   imports: [IonSpinner, SharedComponentsModule],
-  template: `
-    <p class="date">{{ date() }}</p>
-    <p class="amount">{{ +payment().amount | priceWithCurrency | async }}</p>
-    @if (download.isRunning()) {
-      <ion-spinner [attr.aria-label]="'loading' | translate" />
-    } @else {
-      <icon-button
-        classColor="blue"
-        iconClass="fal fa-arrow-down-to-bracket"
-        [label]="'download' | translate"
-        (buttonClick)="download()"
-      />
-    }
-    <icon-button classColor="blue" iconClass="fal fa-file" [label]="'receipt' | translate" (buttonClick)="open()" />
-  `,
-  styles: `
-    :host {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: 3.75rem;
-      padding-inline: var(--space-4) var(--space-3);
-      border-block-end: 1px solid var(--color-border);
-
-      &:last-child {
-        border: 0;
-      }
-    }
-
-    .date {
-      flex: 1;
-      min-width: 0;
-      color: var(--color-text-muted);
-      font-size: var(--text-sm);
-    }
-
-    .amount {
-      color: var(--color-primary);
-      font-size: var(--text-lg);
-      font-weight: var(--weight-bold);
-    }
-
-    ion-spinner {
-      width: 1.25rem;
-      margin-inline: 0.375rem;
-    }
-  `,
+  templateUrl: './finance-item.component.html',
+  styleUrl: './finance-item.component.css',
+  host: { '[class.is-short]': '!payment().showConceptAndExtraInfoColum()' },
 })
 export class FinanceItemComponent {
   private readonly datesService = inject(DatesService);
   private readonly downloadService = inject(DownloadService);
-  private readonly modalService = inject(ModalService);
+  private readonly financialService = inject(FinancialService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   readonly payment = input.required<FinancePayment>();
 
-  protected readonly date = computed(() => this.datesService.getDateMonthYearAndTimeNumericFormat(this.payment().dateTime, true));
+  /** The payment page was open: whether the money has arrived, only the server knows. */
+  readonly reloadData = output();
 
-  protected readonly open = action(async () => {
-    const { receiptUrl } = this.payment();
-    if (!receiptUrl) this.toasterService.showErrorMessage();
-    else await (await this.modalService.createBasicWebViewModal('receipt', receiptUrl)).present();
+  protected readonly operationKey = computed(() => OPERATION_TEXTS[this.payment().operationType ?? 'none']);
+  protected readonly dates = computed(() => {
+    const { dateTime } = this.payment();
+    return this.payment().isFinishedPayment()
+      ? this.datesService.getDateMonthYearAndTimeNumericFormat(dateTime, true)
+      : this.datesService.getDateMonthYearNumericFormat(dateTime, true);
+  });
+  protected readonly amountToPay = computed(() => this.payment().subAmount ?? Number(this.payment().amount));
+
+  protected readonly canPayPendingPayment = computed(
+    () => this.payment().isPaymentPending() && ApplicationService.center()?.allowUsersToPayUnpaidOrPendingPayments === true,
+  );
+  /** Nobody pays twice: it is offered again only with the server's next answer. */
+  protected readonly mayBePaid = linkedSignal({ source: this.payment, computation: () => false });
+
+  protected readonly openPaymentModal = action(async () => {
+    const { idApplication, idUser } = this.loggedSessionService.getMyDetails();
+    const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
+      id_user: idUser,
+      id_application: idApplication,
+      [`pending_payment[${this.payment().id}]`]: this.amountToPay(),
+    });
+    await this.paymentsService.payOnline(url);
+    this.mayBePaid.set(true);
+    this.reloadData.emit();
   });
 
-  protected readonly download = action(async () => {
+  protected readonly openReceipt = action(async () => {
+    const { receiptUrl } = this.payment();
+    if (!receiptUrl) this.toasterService.showErrorMessage();
+    else await this.financialService.openReceiptView(receiptUrl);
+  });
+
+  protected readonly downloadFile = action(async () => {
     const { id, receiptUrl } = this.payment();
     const name = `${this.translateService.instant('receipt')} #${id}`;
     // The address of a receipt carries a query already.

@@ -1,6 +1,7 @@
-import { Component, input } from '@angular/core';
-import type { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
+import type { ButtonBackground } from '@app/shared/components/buttons/button-background';
+import type { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { FinanceItemComponent } from './finance-item.component';
 
@@ -10,35 +11,61 @@ export interface PaymentsAndText {
   payments: readonly FinancePayment[];
 }
 
+const SHORT_LENGTH = 3;
+
 /** A titled list of payments; nothing without any. */
 @Component({
   selector: 'payments-section',
   imports: [FinanceItemComponent, SharedComponentsModule],
   template: `
-    @if (paymentsAndText().payments.length) {
-      <section>
-        <filter-text-row
-          filterValue="dont_show"
-          [headerBackgroundColor]="headerBackgroundColor()"
-          [hideStickyPosition]="hideStickyPosition()"
-          [text]="paymentsAndText().text"
-        />
-        <div class="panel">
-          @for (payment of paymentsAndText().payments; track $index) {
-            <finance-item [payment]="payment" />
-          }
-        </div>
-      </section>
+    @if (paymentsAndText().payments; as payments) {
+      @if (payments.length) {
+        <section [class.panel]="isTinted()">
+          <filter-text-row
+            [headerBackgroundColor]="headerBackgroundColor()"
+            [hideStickyPosition]="hideStickyPosition()"
+            [rowAmount]="payments.length"
+            [showAmount]="paymentsQuantity() !== null"
+            [text]="paymentsAndText().text"
+            [(filterValue)]="shownRows"
+          />
+          <div [class.panel]="!isTinted()">
+            @for (payment of rows(); track $index) {
+              <finance-item [payment]="payment" (reloadData)="reloadData.emit()" />
+            }
+          </div>
+        </section>
+      }
     }
   `,
   styles: `
     :host {
       display: contents;
     }
+
+    /* As wide as its place, and no higher than its rows. */
+    section {
+      align-self: start;
+      width: 100%;
+    }
   `,
 })
 export class PaymentsSectionComponent {
   readonly paymentsAndText = input.required<PaymentsAndText>();
+  /** Not null: the heading shows how many there are. */
+  readonly paymentsQuantity = input<number | null>(null);
+  readonly filterValue = input<FilterTextRowValue>('dont_show');
   readonly headerBackgroundColor = input<ButtonBackground>('blue');
   readonly hideStickyPosition = input(false);
+
+  /** A payment of the list may have been made: load it again. */
+  readonly reloadData = output();
+
+  protected readonly shownRows = linkedSignal(this.filterValue);
+  /** A tinted heading belongs to the card of its rows; any other stands above it. */
+  protected readonly isTinted = computed(() => this.headerBackgroundColor() === 'blue');
+  protected readonly rows = computed(() => {
+    const { payments } = this.paymentsAndText();
+    return this.shownRows() === 'show_last_3' ? payments.slice(0, SHORT_LENGTH) : payments;
+  });
 }

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, tap, test } from './app.ts';
+
+const card = (page: Page, name: string) => page.locator('custom-card', { hasText: name });
+const payment = (page: Page) => page.frameLocator('iframe');
+
+async function openMyMemberships(page: Page): Promise<void> {
+  await page.goto('/user-profile/memberships');
+  await expect(page.getByRole('heading', { name: 'Abonos' })).toBeVisible();
+}
+
+/** Up to the payment page. */
+async function choose(page: Page, name: string, profile: string): Promise<void> {
+  await openMyMemberships(page);
+  await tap(page, 'Comprar abono');
+  await page.locator('item-sheet').getByText(name).click();
+  await page.locator('membership-profile-list').getByText(profile).click();
+  await page.getByRole('button', { name: 'Comprar', exact: true }).dblclick();
+  await expect(page.locator('confirmation-dialog')).toContainText(`Nombre: ${name}`);
+  await tap(page, 'Confirmar');
+}
+
+test('buys a membership, signs its terms and cannot go back to buy it again', async ({ page }) => {
+  await signIn(page);
+  await choose(page, 'Cuota de mañanas', 'Todo el año');
+  await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
+  await page.getByPlaceholder('Nombre y apellidos').fill('Marta Soler');
+  await tap(page, 'Aceptar y firmar');
+  await payment(page).getByRole('button', { name: 'Pagar 39,00 €' }).click();
+  await expect(payment(page).getByText('Pago hecho')).toBeVisible();
+  await tap(page, 'Cerrar');
+
+  await card(page, 'Cuota de mañanas').click();
+  await expect(page.locator('membership-info')).toContainText('Aceptado y firmado');
+  await page.locator('ion-segment-button', { hasText: 'Pagos' }).last().click();
+  await expect(page.locator('payments-section').first()).toContainText('10€');
+  for (let step = 0; step < 3; step++) {
+    await page.goBack();
+    await expect(page).not.toHaveURL(/buy-membership/);
+  }
+});
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /ERR_FAILED/ });
+
+  test('a payment that arrived counts as one', async ({ page }) => {
+    await signIn(page, 'leo');
+    await choose(page, 'Cuota completa', 'Sin compromiso');
+    await page.route('**/preparePayments.php**', async (route) => {
+      if (route.request().method() !== 'POST') return route.continue();
+      await route.fetch();
+      await route.abort();
+    });
+    await payment(page)
+      .getByRole('button', { name: /^Pagar/ })
+      .click();
+    await expect(payment(page).getByRole('alert')).toBeVisible();
+    await tap(page, 'Cerrar');
+    await expect(card(page, 'Cuota completa')).toHaveCount(1);
+  });
+});
+
+test('cancels a membership once nothing is left to pay', async ({ page }) => {
+  await signIn(page);
+  await openMyMemberships(page);
+  await card(page, 'Cuota completa').click();
+  const cancel = async () => {
+    await tap(page, 'Elige una opción');
+    await page.locator('popover-row').getByText('Cancelar abono').click();
+    await page.locator('ion-select').last().click();
+    await page.locator('ion-select-modal').getByText('Es demasiado caro').click();
+    await tap(page, 'Cancelar abono');
+  };
+  await cancel();
+  await expect(page.getByText('Tienes pagos pendientes.')).toBeVisible();
+  await tap(page, 'No, volver');
+
+  await page.locator('ion-segment-button', { hasText: 'Pagos' }).last().click();
+  await page.locator('finance-item').getByRole('button', { name: 'Pagar' }).click();
+  await payment(page).getByRole('button', { name: 'Pagar 21,00 €' }).click();
+  await expect(payment(page).getByText('Pago hecho')).toBeVisible();
+  await tap(page, 'Cerrar');
+  await expect(page.locator('finance-item').getByRole('button', { name: 'Pagar' })).toHaveCount(0);
+
+  await cancel();
+  await expect(page).toHaveURL('/user-profile/memberships/details');
+  await page.locator('ion-segment-button', { hasText: 'Información' }).last().click();
+  await expect(page.locator('membership-info')).toContainText(/Válido hasta\s*\d\d \w{3} \d{4}/);
+  await expect(page.locator('membership-info')).not.toContainText('Próximo pago');
+});

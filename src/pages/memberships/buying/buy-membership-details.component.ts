@@ -1,0 +1,120 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { escapeMarkup } from '@app/core/utilities/escape-markup';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, type MembershipProfile } from '@app/models/shop/membership-profile';
+import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
+import { ShopService } from '@app/services/shop/shop.service';
+import { ItemDateToExpirationPipe } from '@app/shared/pipes/dates/item-date-to-expiration.pipe';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { BuyMembershipCase } from '@app/use-cases/memberships/buy-membership.case';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { MembershipInfoHeaderComponent } from '../membership-info-header.component';
+import { MembershipInfoRowComponent } from '../membership-info-row.component';
+
+const END_OF_MEMBERSHIP = 'END_OF_MEMBERSHIP';
+
+/** One way to pay a membership, with all that it binds to, and its purchase. */
+@Component({
+  selector: 'buy-membership-details',
+  imports: [MembershipInfoHeaderComponent, MembershipInfoRowComponent, SharedComponentsModule],
+  templateUrl: './buy-membership-details.component.html',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .price {
+      color: var(--color-primary);
+      font-size: var(--text-xl);
+      font-weight: var(--weight-bold);
+      text-align: end;
+    }
+  `,
+})
+export class BuyMembershipDetailsComponent {
+  readonly membership = input.required<PurchasableMembership>();
+  readonly selectedProfile = input.required<MembershipProfile>();
+  /** 0 when it isn't known. */
+  readonly userAge = input.required<number>();
+
+  readonly membershipBought = output();
+
+  private readonly buyMembershipCase = inject(BuyMembershipCase);
+  private readonly datesService = inject(DatesService);
+  private readonly dialogService = inject(DialogService);
+  private readonly itemDateToExpirationPipe = inject(ItemDateToExpirationPipe);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
+  private readonly routingService = inject(RoutingService);
+  private readonly shopService = inject(ShopService);
+  private readonly translateService = inject(TranslateService);
+
+  /** Nobody knows whether the money arrived: it is not asked for again. */
+  protected readonly isPaymentUnclear = signal(false);
+
+  protected readonly commitmentText = computed(() => {
+    const { commitmentMonths, validFor, validUntil } = this.selectedProfile();
+    if (!commitmentMonths) return this.translate('no');
+    if (commitmentMonths !== END_OF_MEMBERSHIP) return this.datesService.getDateType(commitmentMonths);
+    return this.itemDateToExpirationPipe.transform(validUntil, validUntil ? null : validFor);
+  });
+
+  protected readonly ageRestrictionText = computed(() => {
+    const { minAge, maxAge } = this.selectedProfile();
+    const [hasMin, hasMax] = [minAge !== DEFAULT_MIN_AGE, maxAge !== DEFAULT_MAX_AGE];
+    if (!hasMin && !hasMax) return '';
+    return this.translate(`age_requirements_cases.${hasMin ? (hasMax ? 1 : 2) : 3}`)
+      .replace('%min_age%', String(minAge))
+      .replace('%max_age%', String(maxAge));
+  });
+
+  protected readonly invalidAgeText = computed(() => {
+    const [age, profile] = [this.userAge(), this.selectedProfile()];
+    if (!profile.hasAgeRestriction() || (age && age >= profile.minAge && age <= profile.maxAge)) return '';
+    return this.translate(age ? 'error.age_requirement.2' : 'error.age_requirement.1');
+  });
+
+  protected readonly buyMembership = action(async () => {
+    const [membership, profile] = [this.membership(), this.selectedProfile()];
+    if (!(await this.dialogService.openConfirmationDialog(await this.getDialogText(), '', '', true))) return;
+    const { success } = await this.buyMembershipCase.execute(membership, profile, membership.idDocument);
+    if (success === ResponseStatus.PROCESS_CANCELLED) return;
+    // At a sign-up the host goes on by itself.
+    if (!this.routingService.routeIsAnEntryPoint()) {
+      // In place of this page, so that nobody comes back to buy it again.
+      this.routingService.goToMyMemberships(true);
+      this.shopService.getPurchasableItems(null, true).subscribe();
+      // Vouchers and tickets are sold by the memberships that the member holds.
+      void this.loggedSessionService.reloadUserDetailsData();
+    }
+    if (success === ResponseStatus.SUCCESS) this.membershipBought.emit();
+    else this.isPaymentUnclear.set(true);
+  });
+
+  private async getDialogText(): Promise<string> {
+    const { joiningFee, paymentFrequency, price, validFor, validUntil } = this.selectedProfile();
+    const [feeText, priceText] = await Promise.all(
+      [joiningFee, price].map((amount) => firstValueFrom(this.priceWithCurrencyPipe.transform(amount, true))),
+    );
+    const rows = [
+      ['name', this.membership().name],
+      ['duration', this.itemDateToExpirationPipe.transform(validUntil, validFor)],
+      ['joiningFee', feeText],
+      ['price', priceText],
+      ['paymentFrequency', this.datesService.getPaymentFrequencyDate(paymentFrequency)],
+      ['commitment', this.commitmentText()],
+    ].map(([key, text]) => `${this.translate(key)}: ${text}`);
+    return [this.translate('buyInShopPreviousConfirmation'), ...rows].map(escapeMarkup).join('<br>');
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

@@ -1,0 +1,63 @@
+import { Component, computed, ElementRef, inject, linkedSignal } from '@angular/core';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutePath } from '@app/core/navigation/route-path';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import type { MembershipProfile } from '@app/models/shop/membership-profile';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { MembershipItemComponent } from './membership-item.component';
+
+/** One membership to buy. */
+@Component({
+  selector: 'app-membership',
+  imports: [MembershipItemComponent, SharedComponentsModule],
+  template: `
+    <ion-content>
+      <img-header-buttons
+        [customBackButton]="true"
+        [defaultImage]="background"
+        [showOpacityOnDefaultImage]="false"
+        (backButtonClick)="goBack()"
+      />
+      @if (state(); as state) {
+        <membership-item [idMembership]="state.idMembership" [userAge]="userAge()" [(selectedProfile)]="selectedProfile" />
+      }
+    </ion-content>
+  `,
+  styles: `
+    img-header-buttons {
+      --picture-height: 8rem;
+    }
+  `,
+})
+export class MembershipPage {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly routingService = inject(RoutingService);
+
+  protected readonly state = pageState<{ idMembership: number }>('idMembership');
+  private readonly member = inject(LoggedSessionService).member;
+  protected readonly userAge = computed(() => this.member()?.age ?? 0);
+  protected readonly selectedProfile = linkedSignal<number | undefined, MembershipProfile | null>({
+    source: () => this.state()?.idMembership,
+    computation: () => null,
+  });
+  protected readonly background = RoutePath.DEFAULT_BACKGROUND;
+
+  ionViewDidEnter(): void {
+    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  /** From a way to pay to the list of them, and from there out. */
+  protected goBack(): void {
+    if (this.selectedProfile()) this.selectedProfile.set(null);
+    else void this.routingService.goToBackPage();
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { FormControl, FormGroup } from '@angular/forms';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
+import { MembershipService } from '@app/services/memberships/membership.service';
+import { controlState } from '@app/shared/forms/control-state';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { CancelMembershipCase } from '@app/use-cases/memberships/cancel-membership.case';
+import { TranslateService } from '@ngx-translate/core';
+import { max, startOfToday } from 'date-fns';
+
+const { NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TOO_EXPENSIVE, USER_INJURY } = CancelMembershipReason;
+const REASONS = [NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TOO_EXPENSIVE, USER_INJURY];
+
+/** Ends a membership: its last day, the reason, and the way back. */
+@Component({
+  selector: 'app-cancel-user-membership',
+  imports: [SharedComponentsModule],
+  templateUrl: './cancel-user-membership.page.html',
+  styleUrl: './cancel-user-membership.page.css',
+})
+export class CancelUserMembershipPage {
+  private readonly cancelMembershipCase = inject(CancelMembershipCase);
+  private readonly loaderService = inject(LoaderService);
+  private readonly membershipService = inject(MembershipService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+  protected readonly routingService = inject(RoutingService);
+
+  private readonly state = pageState<{ idUserMembership: number }>('idUserMembership');
+  private readonly id = computed(() => this.state()?.idUserMembership);
+  protected readonly userMembership = load({
+    params: this.id,
+    ask: (id) => this.membershipService.getMyMembership(id),
+  });
+  private readonly commitmentDate = computed(() => this.userMembership.value()?.commitmentDate ?? '');
+
+  protected readonly minCancellationDate = computed(() =>
+    this.commitmentDate() ? max([parseDate(this.commitmentDate()), startOfToday()]) : startOfToday(),
+  );
+  /** Begun anew for another membership only: a reload keeps what was typed. */
+  protected readonly form = computed(() => {
+    this.id();
+    return new FormGroup({
+      commitmentDate: new FormControl(this.commitmentDate() ? parseDate(this.commitmentDate()) : null),
+      cancellationDate: new FormControl(this.minCancellationDate()),
+      reason: new FormControl<CancelMembershipReason | null>(null),
+      otherReason: new FormControl(''),
+    });
+  });
+  protected readonly reasons = computed(() =>
+    REASONS.map((id) => ({ id, text: this.translateService.instant(`user_cancel_membership_reason.${id}`) })),
+  );
+  private readonly reason = controlState(computed(() => this.form().controls.reason));
+  private readonly otherReason = controlState(computed(() => this.form().controls.otherReason));
+  protected readonly isOtherReason = computed(() => this.reason().value === OTHER_REASON);
+  protected readonly canCancel = computed(
+    () => this.reason().value !== null && (!this.isOtherReason() || String(this.otherReason().value ?? '').trim() !== ''),
+  );
+  /** Why the centre refused; the next answer takes its place. */
+  protected readonly error = linkedSignal({ source: this.form, computation: () => '' });
+  private isShown = true;
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Cancel memberships');
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  protected readonly cancelMembership = action(async () => {
+    const [id, { cancellationDate, otherReason, reason }] = [this.id(), this.form().value];
+    if (!id || !cancellationDate || !reason || !this.canCancel() || this.form().invalid) return;
+    this.error.set('');
+    const { message, success } = await whileLoading(this.loaderService, () =>
+      this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? ''),
+    );
+    this.error.set(message ?? '');
+    if (success !== ResponseStatus.SUCCESS) return;
+    this.toasterService.showSuccessMessage();
+    if (this.isShown) await this.routingService.goToBackPage();
+  });
+}

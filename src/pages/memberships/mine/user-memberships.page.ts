@@ -1,0 +1,100 @@
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { BackButtonService } from '@app/core/device/back-button.service';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { UserMembershipStatus } from '@app/models/memberships/user-membership';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import { MembershipService } from '@app/services/memberships/membership.service';
+import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
+import { ShopService } from '@app/services/shop/shop.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { TranslateService } from '@ngx-translate/core';
+import { membershipCard } from './membership-card';
+
+enum UserMembershipsTab {
+  ACTIVE_AND_PAUSED = 1,
+  EXPIRED_AND_CANCELLED = 2,
+}
+
+/** All that the member holds or held. */
+@Component({
+  selector: 'app-user-memberships',
+  imports: [SharedComponentsModule],
+  templateUrl: './user-memberships.page.html',
+  styleUrl: './user-memberships.page.css',
+})
+export class UserMembershipsPage {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly bottomSheetService = inject(BottomSheetService);
+  private readonly datesService = inject(DatesService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly membershipService = inject(MembershipService);
+  private readonly routerOutlet = inject(IonRouterOutlet);
+  private readonly shopService = inject(ShopService);
+  private readonly translateService = inject(TranslateService);
+  protected readonly routingService = inject(RoutingService);
+
+  protected readonly Tab = UserMembershipsTab;
+  protected readonly selectedTab = signal(UserMembershipsTab.ACTIVE_AND_PAUSED);
+  protected readonly tabs = computed(() => [
+    { id: UserMembershipsTab.ACTIVE_AND_PAUSED, text: this.translate('active_plural') },
+    { id: UserMembershipsTab.EXPIRED_AND_CANCELLED, text: this.translate('expired_and_cancelled_plural') },
+  ]);
+
+  protected readonly memberships = load({ ask: () => this.membershipService.getMyMembershipsDTO() });
+  private readonly offers = load({ ask: () => this.shopService.getPurchasableItems() });
+  protected readonly purchasableMemberships = computed(() => this.offers.value()?.memberships ?? []);
+
+  protected readonly cards = computed(() =>
+    (this.memberships.value() ?? [])
+      .filter(({ status }) => status !== UserMembershipStatus.EXPIRED && status !== UserMembershipStatus.CANCELLED)
+      .map((membership) => ({
+        id: membership.idUserMembership,
+        card: membershipCard(membership, {
+          datesService: this.datesService,
+          translate: (key) => this.translate(key),
+          price: (amount) =>
+            amount ? (ApplicationService.center()?.showCurrency(amount) ?? '') : this.translate('payment_method.24'),
+        }),
+      })),
+  );
+  protected readonly pastGroups = computed(() =>
+    [
+      { title: this.translate('expired_plural'), status: UserMembershipStatus.EXPIRED },
+      { title: this.translate('cancelled_plural'), status: UserMembershipStatus.CANCELLED },
+    ]
+      .map(({ title, status }) => ({
+        title,
+        memberships: (this.memberships.value() ?? []).filter((membership) => membership.status === status),
+      }))
+      .filter(({ memberships }) => memberships.length > 0),
+  );
+  protected readonly isTabEmpty = computed(() => {
+    const shown = this.selectedTab() === UserMembershipsTab.ACTIVE_AND_PAUSED ? this.cards() : this.pastGroups();
+    return this.memberships.value() !== undefined && shown.length === 0;
+  });
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Memberships');
+  }
+
+  ionViewDidEnter(): void {
+    this.backButtonService.loadGoBackEvent(this.element, () => this.routingService.goToMyProfile(), this.routerOutlet);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.destroyGoBackSubscriptions();
+  }
+
+  protected goToBuyMemberships(): void {
+    void this.bottomSheetService.openPurchasableItemBottomSheet(this.purchasableMemberships(), PurchasableItemType.MEMBERSHIP);
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}
