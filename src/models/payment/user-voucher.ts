@@ -9,6 +9,9 @@ export enum VoucherStatus {
   TO_BE_ACTIVE = 3,
 }
 
+/** From here on down there is time to think of the next one. */
+export const FEW_SLOTS = 2;
+
 /** A pack of uses that the member has bought. */
 export class UserVoucher extends DataRecord {
   /** This voucher of the member. */
@@ -25,6 +28,14 @@ export class UserVoucher extends DataRecord {
   readonly purchaseDate: string | null = null;
   readonly purchasePrice: number = 0;
   readonly type: VoucherType = VoucherType.ACTIVITY;
+
+  isExpired(): boolean {
+    return this.status === VoucherStatus.EXPIRED;
+  }
+
+  isRunningOut(): boolean {
+    return this.remainingSlots < FEW_SLOTS;
+  }
 
   isValid(now: Date): boolean {
     return this.validUntil === null || now < parseDate(this.validUntil);

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { SortService } from '@app/core/time/sort.service';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { readFlag, readList, readNumber, readText } from '../common/read';
+import { readFlag, readList, readNumber, readOptionalNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
 import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, MembershipProfile } from './membership-profile';
 import { PurchasableItemType } from './purchasable-item-type';
@@ -109,11 +109,6 @@ export class ShopBuilder {
       maxUserPurchase: readOptionalNumber(data['max_user_purchase']),
     });
   }
-}
-
-/** Null stands for no limit or no price, which 0 does not. */
-function readOptionalNumber(value: unknown): number | null {
-  return value === null || value === undefined || value === '' ? null : readNumber(value);
 }
 
 function availableNames(list: unknown): string[] {

@@ -3,6 +3,7 @@ import type { MatBottomSheetConfig } from '@angular/material/bottom-sheet';
 import { DeviceApp } from '@app/core/device/device-app';
 import { OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import type { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import type { PosCategoryNode } from '@app/models/shop/pos-catalogue';
 import type { ShopItem } from '@app/models/shop/shop-item';
 import type { BottomSheetData, BottomSheetItem } from '@app/shared/components/sheets/bottom-sheet-item';
 import { TranslateService } from '@ngx-translate/core';
@@ -11,6 +12,13 @@ import { firstValueFrom } from 'rxjs';
 export interface ItemSheetData {
   items: readonly ShopItem[];
   itemType: PurchasableItemType;
+}
+
+export interface CategoriesData {
+  allCategories: readonly PosCategoryNode[];
+  /** The top of the tree. */
+  orderedCategories: readonly PosCategoryNode[];
+  selectedCategory: PosCategoryNode | null;
 }
 
 @Service()
@@ -32,6 +40,12 @@ export class BottomSheetService {
     const data: ItemSheetData = { items, itemType };
     const sheet = () => import('@app/pages/shop/item-sheet/item-sheet.component').then((m) => m.ItemSheetComponent);
     return (await this.open<boolean>(sheet, { data, panelClass: 'full-height-bottom-sheet' })) ?? false;
+  }
+
+  /** The id of the chosen category of the shop, null for the top, undefined when the sheet was closed without a choice. */
+  async openCategories(data: CategoriesData): Promise<number | null | undefined> {
+    const sheet = () => import('@app/pages/shop/home/pos-categories-list.component').then((m) => m.PosCategoriesListComponent);
+    return this.open<number | null>(sheet, { data, panelClass: 'no-padding__bottom-sheet' });
   }
 
   private async open<Result>(load: () => Promise<Type<unknown>>, config: MatBottomSheetConfig): Promise<Result | undefined> {

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_BOTTOM_SHEET_DATA, MatBottomSheetRef } from '@angular/material/bottom-sheet';
+import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -56,7 +57,7 @@ export class ItemSheetComponent {
     validity: item instanceof VoucherTicketItem ? this.describeValidity(item) : null,
   }));
 
-  protected async choose(item: ShopItem): Promise<void> {
+  protected readonly choose = action(async (item: ShopItem): Promise<void> => {
     switch (this.data.itemType) {
       case PurchasableItemType.MEMBERSHIP:
         this.routingService.goToBuyMembership(item.id);
@@ -79,7 +80,7 @@ export class ItemSheetComponent {
         this.routingService.goToPos(true, true);
     }
     this.sheetRef.dismiss(true);
-  }
+  });
 
   private describeValidity({ validSince, validUntil, duration }: VoucherTicketItem) {
     if (duration) return { validSince, endKey: 'duration', end: this.datesService.getDateType(duration) };

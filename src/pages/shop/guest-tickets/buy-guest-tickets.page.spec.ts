@@ -1,0 +1,149 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap } from '@angular/router';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { BoughtGuestTicket, GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
+import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
+import { provideCore, toaster, until } from '@app/testing/core';
+import { AddGuestTicketsCase, type AddGuestTicketsParams } from '@app/use-cases/shop/add-guest-tickets.case';
+import { of } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { BuyGuestTicketsPage } from './buy-guest-tickets.page';
+
+const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
+
+describe("buying a guest's tickets", () => {
+  let fixture: ComponentFixture<BuyGuestTicketsPage>;
+  let ticket: GuestTicketInfo | null | undefined;
+  /** What the server says of the last sale. */
+  let bought: BoughtGuestTicket[] | null;
+  const execute = vi.fn();
+  const payOnline = vi.fn();
+  const showTickets = vi.fn();
+  const goToErrorView = vi.fn();
+
+  const page = () => fixture.nativeElement as HTMLElement;
+  const quantity = () => page().querySelector<HTMLInputElement>('.quantity input')!;
+  const texts = () => Object.values(fixture.componentInstance['form'].getRawValue());
+  const sale = (paymentUrl = 'https://pay') => ({
+    success: SUCCESS,
+    guestTicketData: { idGuest: 5, paymentUrl, signature: 'signed' },
+  });
+
+  async function open(): Promise<void> {
+    fixture = TestBed.createComponent(BuyGuestTicketsPage);
+    await fixture.whenStable();
+  }
+
+  async function type(value: string): Promise<void> {
+    quantity().value = value;
+    quantity().dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  }
+
+  async function fillIn(): Promise<void> {
+    const names = { 2: 'Iria', 3: 'Sanz', 4: 'iria+talvo@correo.technology', 5: '+34600111222' };
+    fixture.componentInstance['form'].patchValue(names);
+    await fixture.whenStable();
+  }
+
+  async function submit(times = 1): Promise<void> {
+    for (let tap = 0; tap < times; tap++) page().querySelector('form')!.dispatchEvent(new Event('submit'));
+    await until(() => expect(fixture.componentInstance['buyTickets'].isRunning()).toBe(false));
+    await fixture.whenStable();
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    [ticket, bought] = [GuestTicketInfo.of({ name: 'Day', price: 7.5, maxUserPurchase: 4 }), []];
+    const snapshot = { paramMap: convertToParamMap({ idApplication: '7', idTicket: '9' }) };
+    TestBed.configureTestingModule({
+      providers: provideCore(
+        {},
+        { provide: ActivatedRoute, useValue: { snapshot } },
+        { provide: AddGuestTicketsCase, useValue: { execute } },
+        { provide: PaymentsService, useValue: { payOnline } },
+        { provide: GuestTicketsService, useValue: { getTicketInfo: () => of(ticket), getBoughtGuestTickets: () => of(bought) } },
+      ),
+    });
+    const center = { name: 'Talvo', logo: '', currency: { format: 'QS', symbol: '€' } };
+    vi.spyOn(TestBed.inject(ApplicationService), 'getAppBasicData').mockReturnValue(of(center as never));
+    vi.spyOn(TestBed.inject(RoutingService), 'goToErrorView').mockImplementation(goToErrorView);
+    vi.spyOn(TestBed.inject(RoutingService), 'goToGuestTicketsDetails').mockImplementation(showTickets);
+  });
+
+  it('counts on from what was typed, and says what is wrong with it', async () => {
+    await open();
+    await type('2');
+    page().querySelector<HTMLElement>('.quantity button:last-of-type')!.click();
+    await fixture.whenStable();
+    expect(quantity().value).toBe('3');
+    expect(page().querySelector('.action-bar__price')!.textContent).toBe('22.5€');
+    for (const [value, error] of [
+      ['5', 'error.incorrect_range_value'],
+      ['0', 'error.incorrect_range_value'],
+      ['1.5', 'error.24'],
+      ['', 'required'],
+      ['4', ''],
+    ]) {
+      await type(value!);
+      expect(page().querySelector('#quantity-note')!.textContent!.trim()).toBe(error);
+    }
+    await submit();
+    expect(toaster.showErrorMessage).toHaveBeenCalledWith('error.13');
+    expect(execute).not.toHaveBeenCalled();
+  });
+
+  it('sells once, and leaves no name to the next guest', async () => {
+    execute.mockResolvedValue(sale());
+    payOnline.mockResolvedValue({ success: SUCCESS });
+    await open();
+    await fillIn();
+    await submit(2);
+    expect(execute.mock.calls).toEqual([[expect.objectContaining<Partial<AddGuestTicketsParams>>({ idTicket: 9, quantity: 1 })]]);
+    expect(showTickets.mock.calls).toEqual([[7, 5, 'signed']]);
+    expect(texts()).toEqual([1, '', '', '', '']);
+  });
+
+  it('says that it was refused, and keeps what was filled in', async () => {
+    execute.mockResolvedValue({ success: API_ERROR });
+    await open();
+    await fillIn();
+    await submit();
+    expect(toaster.showErrorMessage).toHaveBeenCalledWith();
+    expect(texts()).toContain('Iria');
+  });
+
+  it('sells nothing anew until it is known whether the last payment was made', async () => {
+    execute.mockResolvedValue(sale());
+    payOnline.mockResolvedValue({ success: PROCESS_CANCELLED });
+    bought = null;
+    await open();
+    await fillIn();
+    await submit();
+    await submit();
+    expect(execute).toHaveBeenCalledTimes(1);
+    bought = [BoughtGuestTicket.of({ id: 1 })];
+    await submit();
+    expect(execute).toHaveBeenCalledTimes(1);
+    expect(showTickets).toHaveBeenCalledTimes(1);
+
+    bought = [];
+    await fillIn();
+    await submit();
+    await submit();
+    expect(execute).toHaveBeenCalledTimes(3);
+  });
+
+  it('stays without an answer, and leaves when there is no such ticket', async () => {
+    ticket = null;
+    await open();
+    expect(page().querySelector('.failure')).not.toBeNull();
+    expect(goToErrorView).not.toHaveBeenCalled();
+    ticket = undefined;
+    await open();
+    expect(goToErrorView).toHaveBeenCalledWith();
+  });
+});

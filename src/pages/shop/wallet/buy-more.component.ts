@@ -1,0 +1,87 @@
+import { Component, DestroyRef, inject, input } from '@angular/core';
+import { MatDialog } from '@angular/material/dialog';
+import { action } from '@app/core/actions/action';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
+import { ShopService } from '@app/services/shop/shop.service';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+
+const TEXTS: Partial<Record<PurchasableItemType, string>> = {
+  [PurchasableItemType.CREDIT]: 'buy_more_credits',
+  [PurchasableItemType.TICKET]: 'buy_more_tickets',
+  [PurchasableItemType.VOUCHER]: 'buy_more_vouchers',
+};
+
+/** The last line of a wallet dialog: shows what is on sale in its place. */
+@Component({
+  selector: 'buy-more',
+  imports: [IonSpinner, TranslatePipe],
+  template: `
+    <button type="button" [disabled]="buy.isRunning()" (click)="buy()">
+      <span class="disc">
+        @if (buy.isRunning()) {
+          <ion-spinner [attr.aria-label]="'loading' | translate" />
+        } @else {
+          <i class="fal fa-plus" aria-hidden="true"></i>
+        }
+      </span>
+      {{ TEXTS[type()]! | translate }}
+    </button>
+  `,
+  styles: `
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      width: 100%;
+      min-height: 3.25rem;
+      margin-block-start: var(--space-2);
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--color-accent);
+      font: inherit;
+      font-weight: var(--weight-bold);
+      text-align: start;
+      cursor: pointer;
+    }
+
+    .disc {
+      display: grid;
+      flex: none;
+      place-items: center;
+      width: 2.25rem;
+      height: 2.25rem;
+      border-radius: 50%;
+      background: var(--color-accent);
+      color: var(--color-on-accent);
+      font-size: 1.25rem;
+    }
+
+    ion-spinner {
+      width: 1.25rem;
+      color: inherit;
+    }
+  `,
+})
+export class BuyMoreComponent {
+  private readonly bottomSheetService = inject(BottomSheetService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialog = inject(MatDialog);
+  private readonly shopService = inject(ShopService);
+
+  readonly type = input.required<PurchasableItemType>();
+
+  protected readonly buy = action(async () => {
+    const type = this.type();
+    const items = await firstValueFrom(this.shopService.getPurchasableItems(type, true));
+    // The member may have closed the dialog meanwhile.
+    if (!items || this.destroyRef.destroyed) return;
+    this.dialog.closeAll();
+    void this.bottomSheetService.openPurchasableItemBottomSheet(items[type], type);
+  });
+
+  protected readonly TEXTS = TEXTS;
+}
