@@ -1,6 +1,6 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, merge } from 'rxjs';
+import { filter, fromEvent, merge, type Observable } from 'rxjs';
 import { ToasterService } from './core/feedback/toaster.service';
 import { RoutingService } from './core/navigation/routing.service';
 import { LogoutService } from './core/session/logout.service';
@@ -20,10 +20,13 @@ function connectSessionEvents(): void {
     return injector.get(LoginAndLogoutBridgeService);
   };
 
-  events.fullLogout.subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
-  events.standardLogout.subscribe(() => void logoutService.logOut(false));
-  events.loginError.subscribe(async (error) => (await loadBridge()).manageLoginError(error));
-  events.otherAccountNeeded.subscribe(async () => (await loadBridge()).logoutButTryToLoginWithOtherAccount());
+  /** What fails on a public page says nothing about the session of the device's member. */
+  const inSession = <Event>(event: Observable<Event>) => event.pipe(filter(() => !routingService.routeIsAnEntryPoint()));
+
+  inSession(events.fullLogout).subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
+  inSession(events.standardLogout).subscribe(() => void logoutService.logOut(false));
+  inSession(events.loginError).subscribe(async (error) => (await loadBridge()).manageLoginError(error));
+  inSession(events.otherAccountNeeded).subscribe(async () => (await loadBridge()).logoutButTryToLoginWithOtherAccount());
 
   // A page that the browser has kept, and shows again on the way back, has missed what happened meanwhile.
   merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow'))

@@ -8,9 +8,11 @@ import { bookingsRoutes } from './pages/bookings/bookings.routes';
 import { centerRoutes } from './pages/center/center.routes';
 import { coursesRoutes } from './pages/courses/courses.routes';
 import { homeRoutes } from './pages/home/home.routes';
+import { membershipsRoutes } from './pages/memberships/memberships.routes';
 import { packsRoutes } from './pages/packs/packs.routes';
 import { profileRoutes } from './pages/profile/profile.routes';
 import { resourcesRoutes } from './pages/resources/resources.routes';
+import { shopRoutes } from './pages/shop/shop.routes';
 
 /** The build knows this name, so that nothing of these pages goes into a production build. */
 declare const ngDevMode: unknown;
@@ -33,9 +35,11 @@ export const routes: Routes = [
   ...bookingsRoutes,
   ...centerRoutes,
   ...coursesRoutes,
+  ...membershipsRoutes,
   ...packsRoutes,
   ...profileRoutes,
   ...resourcesRoutes,
+  ...shopRoutes,
   {
     path: '**',
     canActivate: [() => inject(EntryPointOrLoggedInGuard).canActivate()],

@@ -6,6 +6,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKey } from '../storage/storage-key';
 import { EntryPointRoute, RoutePath } from './route-path';
 
 /** False in production builds, which have no gallery. */
@@ -146,8 +147,9 @@ export class RoutingService {
     this.navigate('/user-profile/vouchers');
   }
 
-  goToMyMemberships(): void {
-    this.navigate('/user-profile/memberships');
+  /** After a purchase it takes the place of the page that sold it. */
+  goToMyMemberships(replacesPage = false): void {
+    this.navigate('/user-profile/memberships', {}, replacesPage);
   }
 
   goToMyMessages(): void {
@@ -246,8 +248,9 @@ export class RoutingService {
     this.navigate('/user-profile/wod-timer/tabata');
   }
 
-  goToSelectSocialCenter(showBackButton = false): void {
-    this.navigate('/select-center', { state: { showBackButton } });
+  /** Without a session there is no page to come back to. */
+  goToSelectSocialCenter(): void {
+    this.navigate('/select-center', {}, !LocalStorageService.getStorageData(StorageKey.USER_DETAILS));
   }
 
   goToCancelUserMembership(idUserMembership: number): void {

@@ -8,7 +8,6 @@ import { PaymentOption } from '@app/models/payment/payment-option';
 import { Platform } from '@ionic/angular/platform';
 import { TranslateService } from '@ngx-translate/core';
 import { DevicePlatform } from '../device/device-platform';
-import { nativeShell } from '../device/native-shell';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import type { PriceItem } from './price-item';
@@ -85,7 +84,7 @@ export class UtilitiesService {
   }
 
   getAppName(): string {
-    return this.getGenericApplicationName() || nativeShell.appName;
+    return this.getGenericApplicationName() || customization.appName;
   }
 
   checkTranslationExists(key: string): boolean {

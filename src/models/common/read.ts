@@ -22,6 +22,11 @@ export function readNumber(value: unknown, fallback = 0): number {
   return Number.isFinite(number) ? number : fallback;
 }
 
+/** Null stands for no number: no limit or no price, which 0 is not. */
+export function readOptionalNumber(value: unknown): number | null {
+  return value === null || value === undefined || value === '' ? null : readNumber(value);
+}
+
 /** One of an enumeration's numbers; the server may know more of them than this version of the app. */
 export function readCode<Code extends number>(codes: Record<string, unknown>, value: unknown, fallback: Code): Code {
   const code = readNumber(value, fallback);

@@ -120,7 +120,7 @@ describe('the past and the cancelled bookings', () => {
     pages = [page(0, 2, { totalDueToPay: 4, status: PaidStatus.PENDING })];
     await show();
     expect(unpaid).toHaveLength(2);
-    fixture.componentInstance.showPaid(fixture.componentInstance['list'].value()!.bookings);
+    fixture.componentInstance.showPaid(fixture.componentInstance['list'].value()!.rows);
     await fixture.whenStable();
     expect(unpaid).toEqual([]);
     expect(element().querySelector('.pending')).toBeNull();

@@ -9,9 +9,16 @@ export interface PdfText {
   fontSize: number;
   color: string;
   bold?: boolean;
+  isCentered?: boolean;
 }
 
-export type PdfBlock = (PdfText | { columns: PdfText[] } | { qr: string } | { ruleColor: string }) & {
+/** One column of cells on a coloured ground. */
+interface PdfTable {
+  table: PdfText[];
+  ground: string;
+}
+
+export type PdfBlock = (PdfText | { columns: PdfText[] } | { qr: string } | { ruleColor: string } | PdfTable) & {
   marginTop?: number;
   marginBottom?: number;
   pageBreak?: 'after';
@@ -24,6 +31,7 @@ const COLUMN_GAP = 12;
 const QR_SIZE = 130;
 const RULE_HEIGHT = 10;
 const LINE_HEIGHT = 1.2;
+const CELL_PADDING = 16;
 /** Pixels for each point. */
 const SCALE = 3;
 
@@ -31,6 +39,14 @@ const SCALE = 3;
 export class PdfService {
   private readonly downloadService = inject(DownloadService);
   private readonly toasterService = inject(ToasterService);
+
+  /** Its paragraphs and list entries stand on lines of their own. Nothing of the markup runs. */
+  convertHtmlToPlainText(html: string): string {
+    const page = new DOMParser().parseFromString(html, 'text/html');
+    for (const element of page.querySelectorAll('script, style')) element.remove();
+    for (const element of page.querySelectorAll('br, p, li, div, h1, h2, h3, h4')) element.append('\n');
+    return page.body.textContent.replace(/\s*\n\s*/g, '\n').trim();
+  }
 
   async createPdfAndDownloadIt(fileName: string, { content }: { content: readonly PdfBlock[] }): Promise<void> {
     try {
@@ -64,6 +80,19 @@ async function drawPages(content: readonly PdfBlock[]): Promise<HTMLCanvasElemen
       const picture = (await createQrImage(block.qr, QR_SIZE * SCALE).getRawData('png')) as Blob;
       pen.drawImage(await createImageBitmap(picture), (WIDTH - QR_SIZE) / 2, top, QR_SIZE, QR_SIZE);
       top += QR_SIZE;
+    } else if ('table' in block) {
+      for (const line of cellLines(pen, block)) {
+        // Long notes go on on the next page.
+        if (top + line.height > HEIGHT - MARGIN) {
+          pens.push(openPage());
+          top = MARGIN;
+        }
+        const page = pens.at(-1)!;
+        page.fillStyle = block.ground;
+        page.fillRect(MARGIN, top, CONTENT_WIDTH, line.height + 0.5);
+        if (line.text) write(page, line.text, MARGIN + CELL_PADDING, top, CONTENT_WIDTH - 2 * CELL_PADDING);
+        top += line.height;
+      }
     } else {
       pen.strokeStyle = block.ruleColor;
       pen.beginPath();
@@ -93,17 +122,43 @@ function openPage(): CanvasRenderingContext2D {
   return pen;
 }
 
+/** The lines of a table from its top to its bottom, with the empty ones around its cells. */
+function cellLines(pen: CanvasRenderingContext2D, { table }: PdfTable): { height: number; text?: PdfText }[] {
+  const padding = { height: CELL_PADDING };
+  const cells = table.map((cell) =>
+    wrap(pen, cell, CONTENT_WIDTH - 2 * CELL_PADDING).map((text) => ({
+      height: cell.fontSize * LINE_HEIGHT,
+      text: { ...cell, text },
+    })),
+  );
+  return [padding, ...cells.flatMap((lines) => [...lines, padding])];
+}
+
+function choosePen(pen: CanvasRenderingContext2D, { bold, fontSize, color }: PdfText): void {
+  pen.font = `${bold ? 700 : 400} ${fontSize}px ${getComputedStyle(document.body).fontFamily}`;
+  pen.fillStyle = color;
+}
+
+/** The text in lines that fit; a word that is too long for one stays whole. */
+function wrap(pen: CanvasRenderingContext2D, text: PdfText, width: number): string[] {
+  choosePen(pen, text);
+  return text.text.split('\n').flatMap((paragraph) => {
+    const lines: string[] = [];
+    for (const word of paragraph.split(' ')) {
+      const longer = `${lines.at(-1)} ${word}`;
+      if (lines.length > 0 && pen.measureText(longer).width <= width) lines[lines.length - 1] = longer;
+      else lines.push(word);
+    }
+    return lines;
+  });
+}
+
 /** Gives the height that the text takes. */
-function write(pen: CanvasRenderingContext2D, { text, ...look }: PdfText, left: number, top: number, width: number): number {
-  pen.font = `${look.bold ? 700 : 400} ${look.fontSize}px ${getComputedStyle(document.body).fontFamily}`;
-  pen.fillStyle = look.color;
-  const lines: string[] = [];
-  for (const word of text.split(' ')) {
-    const longer = `${lines.at(-1)} ${word}`;
-    if (lines.length > 0 && pen.measureText(longer).width <= width) lines[lines.length - 1] = longer;
-    else lines.push(word);
-  }
-  const lineHeight = look.fontSize * LINE_HEIGHT;
-  lines.forEach((line, index) => pen.fillText(line, left, top + look.fontSize + index * lineHeight, width));
+function write(pen: CanvasRenderingContext2D, text: PdfText, left: number, top: number, width: number): number {
+  const lines = wrap(pen, text, width);
+  const lineHeight = text.fontSize * LINE_HEIGHT;
+  pen.textAlign = text.isCentered ? 'center' : 'left';
+  const start = text.isCentered ? left + width / 2 : left;
+  lines.forEach((line, index) => pen.fillText(line, start, top + text.fontSize + index * lineHeight, width));
   return lines.length * lineHeight;
 }

@@ -23,7 +23,7 @@ const paddingWords: Record<SearchRowPadding, string> = {
         fill="solid"
         labelPlacement="floating"
         enterkeyhint="search"
-        [label]="'search' | translate"
+        [label]="labelKey() | translate"
         [value]="text()"
         (ionInput)="edit($event.detail.value ?? '')"
       >
@@ -46,6 +46,7 @@ const paddingWords: Record<SearchRowPadding, string> = {
 export class SearchRowComponent {
   readonly valuesToSearch = input.required<string[]>();
   readonly filterValue = input('');
+  readonly labelKey = input('search');
   readonly paddingVertical = input<SearchRowPadding>('normal');
   readonly paddingHorizontal = input<SearchRowPadding>('normal');
 

@@ -2,6 +2,7 @@ import {
   afterRenderEffect,
   Component,
   computed,
+  debounced,
   type ElementRef,
   inject,
   input,
@@ -33,6 +34,7 @@ import { MonthTextPipe } from './month-text.pipe';
 import { ShortMonthYearPipe } from './short-month-year.pipe';
 
 const WAIT = 1000;
+const TYPING_PAUSE = 200;
 const DAY_HEIGHT = 400;
 
 interface MonthList extends SessionList {
@@ -95,6 +97,8 @@ export class ActivityMonthSessionsComponent {
   protected readonly isSelectorOpen = signal(false);
   protected readonly format = signal<ViewFormat>('list');
   protected readonly text = signal('');
+  /** Letters appear at once; the list, which may be long, follows when the member pauses. */
+  private readonly query = debounced(this.text, TYPING_PAUSE);
   protected readonly filter = linkedSignal<Date, ActivityFilterInfo>({
     source: this.month,
     computation: (_, previous) => ({ ...(previous?.value ?? NO_FILTER), selectedLanguages: [] }),
@@ -168,7 +172,7 @@ export class ActivityMonthSessionsComponent {
 
   private findNames(sessions: readonly ActivitySessionDto[]): Set<string> {
     const names = new Set(sessions.map(({ nameActivity }) => nameActivity));
-    const query = this.utilitiesService.normalizeText(this.text());
+    const query = this.utilitiesService.normalizeText(this.query.value());
     return new Set([...names].filter((name) => this.utilitiesService.normalizeText(name).includes(query)));
   }
 }

@@ -14,6 +14,7 @@ import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/ses
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
+import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -54,6 +55,7 @@ export class ActivitySessionOptionDetailsComponent {
 
   protected readonly Action = ActivityBookingAction;
   protected readonly center = ApplicationService.center;
+  protected readonly vouchersService = inject(VouchersService);
 
   /** The session or a place on its waiting list. */
   protected readonly canBook = computed(() => this.session().canJoin() || this.session().canJoinToWaitingList());

@@ -6,6 +6,7 @@ import type { ActivitySessionAttended } from '@app/models/sessions/activity-sess
 import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
 import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -36,6 +37,7 @@ export class ActivitySessionAttendedDetailsComponent {
 
   protected readonly Action = ActivityBookingAction;
   protected readonly modalService = inject(ModalService);
+  protected readonly vouchersService = inject(VouchersService);
 
   protected readonly session = computed(() => this.loaded().session);
   protected readonly hasEnded = computed(() => this.session().hasSessionEnded(this.loaded().now));
