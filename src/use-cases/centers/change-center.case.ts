@@ -21,7 +21,7 @@ export class ChangeCenterCase {
     const account = isBlocked ? center.linkedAccounts[0] : await this.tesklinkService.getLinkedAccountUser(center);
     if (!account && !isBlocked) return null;
     if (!account || account.isBlockedFromApp) {
-      await this.dialogService.showErrorMessage(this.translateService.instant('blocked_user'));
+      void this.dialogService.showErrorMessage(this.translateService.instant('blocked_user'));
       return null;
     }
     if (account.idUser !== this.loggedSessionService.member()?.idUser) {

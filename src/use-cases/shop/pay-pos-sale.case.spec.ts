@@ -49,12 +49,13 @@ it('pays each line under its kind and its place in the cart, and counts it once'
 
 it('looks among the receipts whether a payment without a message arrived, and asks again before anything else is paid', async () => {
   const execute = () => TestBed.inject(PayPosSaleCase).execute(lines);
-  receipts.mockReturnValueOnce(of([])).mockReturnValueOnce(of([]));
+  const fee = FinancePayment.of({ id: 3, amount: 42 });
+  receipts.mockReturnValueOnce(of([])).mockReturnValueOnce(of([fee]));
   expect(await execute()).toMatchObject({ success: ResponseStatus.PROCESS_CANCELLED });
-  receipts.mockReturnValueOnce(of([])).mockReturnValueOnce(of(null));
+  receipts.mockReturnValueOnce(of([fee])).mockReturnValueOnce(of(null));
   expect(await execute()).toMatchObject({ success: ResponseStatus.API_ERROR });
   expect(TestBed.inject(PosService).cart()).toHaveLength(2);
-  receipts.mockReturnValueOnce(of([FinancePayment.of({})]));
+  receipts.mockReturnValueOnce(of([fee, FinancePayment.of({ id: 1, amount: 45 }), FinancePayment.of({ id: 2, amount: 12 })]));
   expect(await execute()).toEqual({ success: ResponseStatus.SUCCESS, lines });
   expect(TestBed.inject(PosService).cart()).toEqual([]);
   expect(TestBed.inject(PaymentsService).payOnline).toHaveBeenCalledTimes(2);

@@ -9,9 +9,11 @@ import { sessionIdentity } from '@app/core/storage/session-identity';
 import { environment } from '@app/environments/environment';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
+import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancialService } from '@app/services/finance/financial.service';
 import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
 import { PosService } from '@app/services/shop/pos.service';
+import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { UseCaseResult } from '../use-case-result';
@@ -26,8 +28,11 @@ const REQUEST_KEYS: Partial<Record<CartItemType, string>> = {
 interface OpenSale {
   idUser: number;
   lines: readonly CartItem[];
-  receiptsBefore: number;
+  receiptsBefore: readonly FinancePayment[];
 }
+
+const totalOf = (lines: readonly CartItem[]) =>
+  roundToCents(lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0));
 
 export interface SaleResult extends UseCaseResult {
   /** What was paid: that of an earlier payment, when only now its end is known. */
@@ -53,11 +58,11 @@ export class PayPosSaleCase {
   /** API_ERROR says that it is not known whether an earlier payment, or this one, was made. */
   async execute(lines: readonly CartItem[]): Promise<SaleResult> {
     const { idUser } = this.loggedSessionService.getMyIds();
-    const receiptsBefore = await this.countReceipts();
-    if (receiptsBefore === null) return { success: ResponseStatus.API_ERROR, lines };
+    const receiptsBefore = await this.loadReceipts();
+    if (!receiptsBefore) return { success: ResponseStatus.API_ERROR, lines };
     const earlier = this.openSale;
     this.openSale = null;
-    if (earlier?.idUser === idUser && receiptsBefore > earlier.receiptsBefore) return this.finishSale(earlier.lines);
+    if (earlier?.idUser === idUser && hasArrived(earlier, receiptsBefore)) return this.finishSale(earlier.lines);
 
     const session = sessionIdentity.current;
     let sale: SaleResult | null = null;
@@ -67,19 +72,19 @@ export class PayPosSaleCase {
     });
     if (sale) return sale;
     if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED, lines };
-    const receiptsNow = await this.countReceipts();
-    if (receiptsNow === null) {
-      this.openSale = { idUser, lines, receiptsBefore };
+    const openSale = { idUser, lines, receiptsBefore };
+    const receiptsNow = await this.loadReceipts();
+    if (!receiptsNow) {
+      this.openSale = openSale;
       await this.dialogService.showErrorMessage(this.translateService.instant('payment_not_checked'));
       return { success: ResponseStatus.API_ERROR, lines };
     }
-    if (receiptsNow > receiptsBefore) return this.finishSale(lines);
+    if (hasArrived(openSale, receiptsNow)) return this.finishSale(lines);
     return { success: ResponseStatus.PROCESS_CANCELLED, lines };
   }
 
-  private async countReceipts(): Promise<number | null> {
-    const receipts = withLoader(this.loaderService, this.financialService.getMyReceipts());
-    return (await firstValueFrom(receipts))?.length ?? null;
+  private loadReceipts(): Promise<FinancePayment[] | null> {
+    return firstValueFrom(withLoader(this.loaderService, this.financialService.getMyReceipts()));
   }
 
   private buildUrl(lines: readonly CartItem[]): string {
@@ -101,10 +106,17 @@ export class PayPosSaleCase {
     const items = lines.flatMap(({ id, name, quantity }) =>
       Array.from({ length: quantity }, () => ({ item_id: String(id), item_name: name })),
     );
-    const total = lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0);
-    this.googleAnalyticsService.trackPurchase(items, total);
+    this.googleAnalyticsService.trackPurchase(items, totalOf(lines));
     // On a public page somebody else pays than the member whose cart lies on this device.
     if (!this.routingService.routeIsAnEntryPoint()) this.posService.removePaidItems(lines);
     return { success: ResponseStatus.SUCCESS, lines };
   }
+}
+
+/** Whether new receipts, one for all or one a line, come to the total. Something else may have been paid meanwhile. */
+function hasArrived({ lines, receiptsBefore }: OpenSale, receiptsNow: readonly FinancePayment[]): boolean {
+  const before = new Set(receiptsBefore.map(({ id }) => id));
+  const amounts = receiptsNow.filter(({ id }) => !before.has(id)).map(({ amount }) => Number(amount));
+  const sum = amounts.reduce((one, other) => one + other, 0);
+  return amounts.length > 0 && [sum, ...amounts].some((amount) => roundToCents(amount) === totalOf(lines));
 }
