@@ -1,9 +1,11 @@
+import { createEnvironmentInjector, ElementRef, EnvironmentInjector, runInInjectionContext } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
-import type { IonRouterOutlet } from '@ionic/angular';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BackButtonService } from './back-button.service';
 import { DeviceApp } from './device-app';
+import { onGoBack } from './on-go-back';
 
 describe('BackButtonService', () => {
   let page: HTMLElement;
@@ -66,5 +68,21 @@ describe('BackButtonService', () => {
     vi.advanceTimersByTime(1);
     expect(onBack).toHaveBeenCalledTimes(times);
     expect(page.style.transform).toBe('');
+  });
+
+  it('belongs to a page only while that is in front', () => {
+    const { device } = start('android');
+    const goBack = vi.fn();
+    const providers = [
+      { provide: ElementRef, useValue: new ElementRef(page) },
+      { provide: IonRouterOutlet, useValue: {} },
+    ];
+    const injector = createEnvironmentInjector(providers, TestBed.inject(EnvironmentInjector));
+    runInInjectionContext(injector, () => onGoBack(goBack));
+    for (const event of ['ionViewDidEnter', 'ionViewWillLeave']) {
+      page.dispatchEvent(new Event(event));
+      device.pressBack();
+    }
+    expect(goBack).toHaveBeenCalledOnce();
   });
 });

@@ -1,7 +1,7 @@
-import { Component, computed, ElementRef, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal, untracked } from '@angular/core';
 import { type SocialCenter, TesklinkService } from '@app/core/api/tesklink.service';
 import { action } from '@app/core/actions/action';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -14,7 +14,6 @@ import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-log
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddCenterCase } from '@app/use-cases/centers/add-center.case';
 import { ChangeCenterCase } from '@app/use-cases/centers/change-center.case';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { GeolocationService } from './geolocation.service';
 import { SocialLinkedAccountsListComponent } from './social-linked-accounts-list.component';
 
@@ -28,13 +27,10 @@ import { SocialLinkedAccountsListComponent } from './social-linked-accounts-list
 export class SelectCenterPage {
   private readonly accountsService = inject(AccountsService);
   private readonly addCenterCase = inject(AddCenterCase);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly changeCenterCase = inject(ChangeCenterCase);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly geolocationService = inject(GeolocationService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly tesklinkService = inject(TesklinkService);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -81,14 +77,7 @@ export class SelectCenterPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Select center');
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => void this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.goBack());
   }
 
   protected showFound(names: string[]): void {

@@ -1,6 +1,6 @@
-import { Component, computed, effect, ElementRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -20,7 +20,6 @@ import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/boo
 import { type PackCategory, PacksService } from '@app/services/packs/packs.service';
 import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { startOfDay } from 'date-fns';
 import { firstValueFrom, map } from 'rxjs';
@@ -62,13 +61,10 @@ const BROWSER_TITLES: Readonly<Record<string, string>> = {
 })
 export class SelectActivityPackOrResourceCategoryPage {
   private readonly applicationService = inject(ApplicationService);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
   private readonly datesService = inject(DatesService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packsService = inject(PacksService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -119,15 +115,11 @@ export class SelectActivityPackOrResourceCategoryPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Select category');
     effect(() => this.nameBrowserTab());
+    onGoBack(() => this.goBack());
   }
 
   ionViewDidEnter(): void {
     this.nameBrowserTab();
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
   }
 
   protected goToSelectedCategory(category: BookableCategory): void {

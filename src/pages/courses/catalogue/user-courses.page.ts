@@ -1,12 +1,11 @@
-import { Component, computed, ElementRef, inject, linkedSignal } from '@angular/core';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { CourseCategoryListComponent } from './course-category-list.component';
 import { parentOf } from './parent-category';
 
@@ -40,10 +39,7 @@ import { parentOf } from './parent-category';
   `,
 })
 export class UserCoursesPage {
-  private readonly backButtonService = inject(BackButtonService);
   private readonly coursesService = inject(CoursesService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
 
   /** Null opens the top of the tree. */
@@ -55,14 +51,7 @@ export class UserCoursesPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Courses');
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.goBack());
   }
 
   protected goBack(): void {

@@ -1,12 +1,11 @@
-import { Component, computed, ElementRef, inject, linkedSignal } from '@angular/core';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { MembershipProfile } from '@app/models/shop/membership-profile';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { MembershipItemComponent } from './membership-item.component';
 
 /** One membership to buy. */
@@ -33,9 +32,6 @@ import { MembershipItemComponent } from './membership-item.component';
   `,
 })
 export class MembershipPage {
-  private readonly backButtonService = inject(BackButtonService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
 
   protected readonly state = pageState<{ idMembership: number }>('idMembership');
@@ -47,12 +43,8 @@ export class MembershipPage {
   });
   protected readonly background = RoutePath.DEFAULT_BACKGROUND;
 
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+  constructor() {
+    onGoBack(() => this.goBack());
   }
 
   /** From a way to pay to the list of them, and from there out. */

@@ -1,5 +1,5 @@
-import { Component, computed, ElementRef, inject, signal } from '@angular/core';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { Component, computed, inject, signal } from '@angular/core';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -11,7 +11,6 @@ import { MembershipService } from '@app/services/memberships/membership.service'
 import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
 import { ShopService } from '@app/services/shop/shop.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { membershipCard } from './membership-card';
 
@@ -28,12 +27,9 @@ enum UserMembershipsTab {
   styleUrl: './user-memberships.page.css',
 })
 export class UserMembershipsPage {
-  private readonly backButtonService = inject(BackButtonService);
   private readonly bottomSheetService = inject(BottomSheetService);
   private readonly datesService = inject(DatesService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly membershipService = inject(MembershipService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly shopService = inject(ShopService);
   private readonly translateService = inject(TranslateService);
   protected readonly routingService = inject(RoutingService);
@@ -80,14 +76,7 @@ export class UserMembershipsPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Memberships');
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.routingService.goToMyProfile(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.routingService.goToMyProfile());
   }
 
   protected goToBuyMemberships(): void {

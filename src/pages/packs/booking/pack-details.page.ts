@@ -1,6 +1,6 @@
-import { Component, computed, effect, ElementRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
@@ -26,7 +26,6 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
 import { PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
 import type { UseCaseResult } from '@app/use-cases/use-case-result';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { PackBookingCardComponent } from '../details/pack-booking-card.component';
@@ -47,15 +46,12 @@ const { CHANGE_ATTENDANTS, GO_HOME, PACK_INFO, PAY_BOOKING } = ResourceBookingAc
   templateUrl: './pack-details.page.html',
 })
 export class PackDetailsPage {
-  private readonly backButtonService = inject(BackButtonService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly popoverService = inject(PopoverService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly sessionService = inject(LoggedSessionService);
   private readonly toasterService = inject(ToasterService);
@@ -122,14 +118,7 @@ export class PackDetailsPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Pack booking - ${name()}`);
     });
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.goBack());
   }
 
   protected goBack(): void {

@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -34,7 +34,6 @@ import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendant
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BookPackUseCase } from '@app/use-cases/packs/book-pack.case';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, map } from 'rxjs';
 import { CreateBookingProgress } from './create-booking-progress';
@@ -71,14 +70,12 @@ const QUESTIONS: Readonly<Record<CreateBookingProgress, string>> = {
   styleUrls: ['./pack-booking-process.page.css', '../../../shared/components/buttons/icon-only.css'],
 })
 export class PackBookingProcessPage {
-  private readonly backButtonService = inject(BackButtonService);
   private readonly bookPackCase = inject(BookPackUseCase);
   private readonly datesService = inject(DatesService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -157,14 +154,7 @@ export class PackBookingProcessPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Pack steps');
     effect(() => this.showFromTheTop(this.step()));
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.goBack());
   }
 
   protected goNextStep(): void {

@@ -1,7 +1,7 @@
 import { LowerCasePipe } from '@angular/common';
-import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
@@ -21,7 +21,6 @@ import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { IonInput } from '@ionic/angular/ion-input';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { firstValueFrom } from 'rxjs';
 import { ModifyUsersAction, type ModifyUsersData } from './modify-users-data';
 import { PlayerRowComponent } from './player-row.component';
@@ -36,11 +35,8 @@ const MIN_CHARACTERS = 3;
   styleUrl: './modify-users-in-booking-view.page.css',
 })
 export class ModifyUsersInBookingViewPage {
-  private readonly backButtonService = inject(BackButtonService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
-  private readonly routerOutlet = inject(IonRouterOutlet, { optional: true });
   private readonly routingService = inject(RoutingService);
   private readonly scannerService = inject(ScannerService);
   private readonly toasterService = inject(ToasterService);
@@ -76,14 +72,7 @@ export class ModifyUsersInBookingViewPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
-  }
-
-  ionViewDidEnter(): void {
-    if (this.routerOutlet) this.backButtonService.loadGoBackEvent(this.element, () => void this.leave(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.leave());
   }
 
   protected readonly addUser = action((user: FoundUser) => this.add(user), this.busy);

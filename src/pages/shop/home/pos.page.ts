@@ -1,6 +1,6 @@
-import { Component, computed, ElementRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { initCartSectionSubject, RoutingService } from '@app/core/navigation/routing.service';
@@ -9,7 +9,6 @@ import { AppModule } from '@app/models/center/app-data';
 import { PosService } from '@app/services/shop/pos.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 import { ShoppingCartSectionComponent } from '../cart/shopping-cart-section.component';
 import { MyOrdersListComponent } from '../orders/my-orders-list.component';
@@ -42,10 +41,7 @@ const { CART, GO_HOME, ORDERS } = PosPageSection;
   `,
 })
 export class PosPage {
-  private readonly backButtonService = inject(BackButtonService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly posService = inject(PosService);
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly content = viewChild.required(IonContent);
@@ -73,14 +69,7 @@ export class PosPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Shop');
     initCartSectionSubject.pipe(takeUntilDestroyed()).subscribe(() => this.section.set(CART));
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.goBack(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.goBack());
   }
 
   protected show(section: PosPageSection): void {

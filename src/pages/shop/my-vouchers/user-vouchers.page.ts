@@ -1,6 +1,6 @@
-import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { BackButtonService } from '@app/core/device/back-button.service';
+import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -15,7 +15,6 @@ import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import type { CustomCardDto } from '@app/shared/components/cards/custom-card-dto';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslateService } from '@ngx-translate/core';
 
 enum UserVouchersTab {
@@ -34,11 +33,8 @@ const [FEW_LEFT, ENOUGH_LEFT] = ['#f8af20', '#05c657'];
   styleUrl: './user-vouchers.page.css',
 })
 export class UserVouchersPage {
-  private readonly backButtonService = inject(BackButtonService);
   private readonly bottomSheetService = inject(BottomSheetService);
   private readonly datesService = inject(DatesService);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly routerOutlet = inject(IonRouterOutlet);
   private readonly shopService = inject(ShopService);
   private readonly translateService = inject(TranslateService);
   private readonly vouchersService = inject(VouchersService);
@@ -72,14 +68,7 @@ export class UserVouchersPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Vouchers');
-  }
-
-  ionViewDidEnter(): void {
-    this.backButtonService.loadGoBackEvent(this.element, () => this.routingService.goToMyProfile(), this.routerOutlet);
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.destroyGoBackSubscriptions();
+    onGoBack(() => this.routingService.goToMyProfile());
   }
 
   private buildVoucherCard(voucher: UserVoucher): CustomCardDto & { id: number } {
