@@ -35,15 +35,17 @@ export class PacksService {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly packBuilder = inject(PackBuilder);
 
-  getPackCategories(): Observable<PackCategory[]> {
+  /** Null without an answer. */
+  getPackCategories(): Observable<PackCategory[] | null> {
     return defer(() => {
       const cached = this.loadPackCategoriesFromCache();
       if (cached) return of(cached);
       return this.authService.callAsMember(this.apiRoutes.getPackCategoriesUrl(), asAuthor, ApiMethod.GET).pipe(
         map((reply) => {
-          const list: Reply[] | undefined = reply?.['data']?.categories;
-          if (!Array.isArray(list)) return [];
-          const categories = list.map(buildPackCategory);
+          if (!reply) return null;
+          const data = replyData(reply);
+          if (!data) return [];
+          const categories = readList(data['categories']).map(buildPackCategory);
           this.setPacksCategories(categories);
           return categories;
         }),

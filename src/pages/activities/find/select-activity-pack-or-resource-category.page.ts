@@ -148,7 +148,7 @@ export class SelectActivityPackOrResourceCategoryPage {
       this.bookingCategoriesService.getAll(),
       firstValueFrom(this.packsService.getPackCategories()),
     ]);
-    if (!categories) return null;
+    if (!categories || !packs) return null;
     const { activities, resources, courses } = categories;
     const bookable: BookableCategory[] = [...onlyAvailableOnline(activities), ...onlyAvailableOnline(resources), ...packs];
     return { bookable, courses: center?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(courses) : [] };

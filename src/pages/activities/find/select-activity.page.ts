@@ -97,7 +97,7 @@ export class SelectActivityPage {
       this.bookingCategoriesService.getAll(),
       firstValueFrom(this.packsService.getPackCategories()),
     ]);
-    if (!categories) return null;
+    if (!categories || !packs) return null;
     const isOnlyEntry = !onlyAvailableOnline(categories.resources).length && !packs.length;
     return isOnlyEntry && center?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(categories.courses) : [];
   }
