@@ -17,10 +17,13 @@ test('finds a class among a thousand, and comes back to the same place', async (
   const text = await found.innerText();
   await found.click();
   await expect(page).toHaveURL(/booking-view\/session/);
-  await page.goBack();
+  // The app's arrow and the browser's lead the same way: back, never to the class again.
+  await page.locator('app-session-view custom-back-button').last().click();
   await expect(found).toBeInViewport();
   await expect(found).toHaveText(text, { useInnerText: true });
   await expect(page.getByLabel('Buscar')).toHaveValue('pesas');
+  await page.goBack();
+  await expect(page).toHaveURL('/dashboard');
 });
 
 test.describe('without an answer', () => {

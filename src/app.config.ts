@@ -2,6 +2,7 @@ import { HTTP_INTERCEPTORS, provideHttpClient, withInterceptorsFromDi } from '@a
 import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig, type Provider } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, TitleStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideListeners } from './app.listeners';
 import { routes } from './app.routes';
@@ -9,6 +10,7 @@ import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
 import { SecureStorage } from './core/device/secure-storage';
 import { MonitoredErrorHandler } from './core/monitoring/monitored-error-handler';
 import { PageTitleStrategy } from './core/navigation/page-title.strategy';
+import { ShortHistoryNavController } from './core/navigation/short-history-nav-controller';
 import { provideMobileKit } from './core/overlays/provide-mobile-kit';
 import { passwordStore } from './core/storage/password-store';
 
@@ -16,6 +18,7 @@ export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
   providers: [
     provideMobileKit(),
     provideRouter(routes),
+    { provide: NavController, useExisting: ShortHistoryNavController },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: TitleStrategy, useExisting: PageTitleStrategy },
     provideHttpClient(withInterceptorsFromDi()),

@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { filter, firstValueFrom, map } from 'rxjs';
+
+/**
+ * Going back to the page before is a step back in the browser's history too, where it is known that this leads there. A new entry
+ * would make the browser's own back button return to the page that was just left.
+ */
+@Injectable({ providedIn: 'root' })
+export class ShortHistoryNavController extends NavController {
+  private readonly events = inject(Router).events;
+
+  private isPopping = false;
+  private stepBack: Promise<boolean> | null = null;
+
+  override async pop(): Promise<boolean> {
+    if (this.stepBack) return this.stepBack;
+    this.isPopping = true;
+    const popped = super.pop();
+    this.isPopping = false;
+    return popped;
+  }
+
+  override navigateBack(...[url, options]: Parameters<NavController['navigateBack']>): Promise<boolean> {
+    if (!this.isPopping || !isEntryBefore(String(url))) return super.navigateBack(url, options);
+    this.stepBack = firstValueFrom(
+      this.events.pipe(
+        filter((event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end)),
+        map((event) => event instanceof NavigationEnd),
+      ),
+    ).finally(() => (this.stepBack = null));
+    this.back({ animated: true, animationDirection: 'back', ...options });
+    return this.stepBack;
+  }
+}
+
+/** Not every browser tells. */
+function isEntryBefore(url: string): boolean {
+  const history = 'navigation' in window ? window.navigation : null;
+  const before = history?.currentEntry && history.entries()[history.currentEntry.index - 1];
+  return before?.url === new URL(url, location.origin).href;
+}
