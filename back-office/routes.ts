@@ -1,4 +1,5 @@
 import type { Route } from './api.ts';
+import { routes as benchmarks } from './answers/benchmarks.ts';
 import { routes as joining } from './answers/booking/classes/joining.ts';
 import { routes as moving } from './answers/booking/classes/moving.ts';
 import { routes as sessions } from './answers/booking/classes/sessions.ts';
@@ -35,6 +36,7 @@ import { routes as memberPages } from './pages/member.ts';
 import { routes as payment } from './pages/payment.ts';
 
 export const routes: Route[] = [
+  ...benchmarks,
   ...courses,
   ...discounts,
   ...doors,

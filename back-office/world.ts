@@ -1,5 +1,6 @@
 import { at, moveDates } from './dates.ts';
 import type { Rule } from './control.ts';
+import { createBenchmarkCategories, createBenchmarkResults, createBenchmarks } from './data/benchmarks.ts';
 import { createActivities, createActivityCategories } from './data/booking/activities.ts';
 import { createCourseCategories, createCourses, createCourseSessions } from './data/booking/courses.ts';
 import { createPackBookings, createPackCategories, createPacks } from './data/booking/packs.ts';
@@ -18,9 +19,15 @@ import { createPendingPayments, createReceipts } from './data/payments.ts';
 import { createPenalties, createPenaltyKinds } from './data/penalties.ts';
 import { createNotices } from './data/notifications.ts';
 import { createPosts } from './data/posts.ts';
-import { createExerciseResults, createExercises } from './data/records.ts';
+import {
+  createBodyMeasures,
+  createBodyResults,
+  createExerciseCategories,
+  createExerciseResults,
+  createExercises,
+} from './data/records.ts';
 import { createPurchasables, createPurchases, createShopCategories, createShopItems } from './data/shop.ts';
-import { createWods } from './data/wods.ts';
+import { createWodBenchmarks, createWodResults, createWods } from './data/wods.ts';
 
 /** A message that a real server would have sent by e-mail. */
 export interface Mail {
@@ -69,8 +76,14 @@ export function createWorld() {
     receipts: createReceipts(),
     penaltyKinds: createPenaltyKinds(),
     penalties: createPenalties(),
+    exerciseCategories: createExerciseCategories(),
     exercises: createExercises(),
     exerciseResults: createExerciseResults(),
+    bodyMeasures: createBodyMeasures(),
+    bodyResults: createBodyResults(),
+    benchmarkCategories: createBenchmarkCategories(),
+    benchmarks: [...createBenchmarks(), ...createWodBenchmarks()],
+    benchmarkResults: [...createBenchmarkResults(), ...createWodResults()],
     wods: createWods(),
     documents: createDocuments(),
     agreedDocuments: [] as AgreedDocument[],

@@ -1,5 +1,5 @@
 import { open, signedIn, type Call, type Route } from '../api.ts';
-import { UNDONE_FEATURES, type Center } from '../data/centers.ts';
+import { NEW_FEATURES, type Center } from '../data/centers.ts';
 import { at, stamp } from '../dates.ts';
 import { refuseWithStatus } from '../reply.ts';
 import { createToken } from '../tokens.ts';
@@ -89,7 +89,10 @@ export const routes: Route[] = [
     };
   }),
 
-  open('GET', 'general/featureFlags', () => ({ feature_flags: UNDONE_FEATURES })),
+  open('GET', 'general/featureFlags', (call) => {
+    const center = find(call.world.centers, call.number('id_application'));
+    return { feature_flags: center?.hasNewFeatures ? [] : NEW_FEATURES };
+  }),
 
   signedIn('POST', 'venues/getVenues.php', (call) => ({
     venues: call.center().venues.map(({ id, name }) => ({ id_venue: id, name_venue: name })),

@@ -34,6 +34,7 @@ export interface Center {
   wantsCrossCenterAccounts: boolean;
   /** Other centres that the centre's own app offers at sign-up. */
   relatedCenters: number[];
+  hasNewFeatures: boolean;
 }
 
 const modules = (...ids: number[]): Center['modules'] => ids.map((id) => ({ id, name: MODULES[id] }));
@@ -48,8 +49,8 @@ export const RIBERA = 50441503;
 export const CALMA = 50441504;
 export const FARO = 50441505;
 
-/** Features that are not switched on yet, as the app names them. */
-export const UNDONE_FEATURES = ['Records improvements'];
+/** Features that most centres don't have yet, as the app names them. */
+export const NEW_FEATURES = ['Records improvements'];
 
 export function createCenters(): Center[] {
   return [
@@ -76,6 +77,7 @@ export function createCenters(): Center[] {
       requiredFields: [2, 3, 4, 5, 7],
       wantsCrossCenterAccounts: false,
       relatedCenters: [],
+      hasNewFeatures: false,
     },
     {
       id: ANCLA,
@@ -97,6 +99,7 @@ export function createCenters(): Center[] {
       requiredFields: [2, 3],
       wantsCrossCenterAccounts: true,
       relatedCenters: [],
+      hasNewFeatures: false,
     },
     {
       id: RIBERA,
@@ -118,6 +121,7 @@ export function createCenters(): Center[] {
       requiredFields: [2, 3, 5],
       wantsCrossCenterAccounts: false,
       relatedCenters: [],
+      hasNewFeatures: false,
     },
     {
       id: CALMA,
@@ -139,6 +143,7 @@ export function createCenters(): Center[] {
       requiredFields: [2, 3],
       relatedCenters: [],
       wantsCrossCenterAccounts: false,
+      hasNewFeatures: false,
     },
     {
       id: FARO,
@@ -160,6 +165,7 @@ export function createCenters(): Center[] {
       requiredFields: [2, 3],
       relatedCenters: [],
       wantsCrossCenterAccounts: false,
+      hasNewFeatures: true,
     },
   ];
 }

@@ -1,5 +1,5 @@
 import { at } from '../dates.ts';
-import { ANCLA, CALMA, TALVO } from './centers.ts';
+import { ANCLA, CALMA, FARO, TALVO } from './centers.ts';
 import { FieldId } from './fields.ts';
 
 export const UserType = { ADMIN: 2, EMPLOYEE: 3, MEMBER: 4 } as const;
@@ -67,6 +67,7 @@ export const demoMembers = [
   { username: 'raul', shows: 'a blocked account: the app refuses him' },
   { username: 'elena', shows: 'staff: the app is for members only' },
   { username: 'benito', shows: 'a member of one centre; a generic edition offers him a cross-centre account' },
+  { username: 'bruno', shows: 'ten years of lifts in pounds, at a box with the improved records (edition `teskfit`)' },
   {
     username: 'noa',
     shows:
@@ -139,6 +140,7 @@ export function createMembers(): Member[] {
     member(1213, TALVO, 'raul', ['Raúl', 'Vega Pons'], { isBlocked: true }),
     member(1214, TALVO, 'elena', ['Elena', 'Bosch Ruiz'], { type: UserType.EMPLOYEE }),
     member(1240, ANCLA, 'benito', ['Benito', 'Esteve Roig']),
+    member(1241, FARO, 'bruno', ['Bruno', 'Alcaraz Miró'], { measurementSystem: 1 }),
     member(1230, TALVO, 'olga', ['Olga', 'Prats Villanueva']),
     member(1215, TALVO, 'noa.talvo', ['Noa', 'Serra Pla'], LINKED),
     member(1216, ANCLA, 'noa.ancla', ['Noa', 'Serra Pla'], LINKED),

@@ -28,6 +28,7 @@ export const routes: Route[] = [
   ),
 
   page('GET', 'public/pictures/{name}.svg', (_incoming, { name }) => picture(drawPicture(name))),
+  page('GET', 'resources/videos/apps/{name}.webm', (_incoming, { name }) => file(`../videos/${name}.webm`, 'video/webm')),
   // The app asks for flags under this name; what the file holds is told by its type.
   page('GET', 'public/images/flag/{name}.png', (_incoming, { name }) => picture(drawFlag(name))),
 

@@ -137,6 +137,10 @@ function pastBookings(call: MemberCall) {
     status: paidStatus(debtOf(session, taken)),
     total_due_to_pay: due(debtOf(session, taken)),
     voucher_name: taken.debt.voucher,
+    id_wod: session.wodId,
+    user_has_wod_result_for_activity: world.benchmarkResults.some(
+      ({ memberId, wodId }) => wodId !== null && wodId === session.wodId && memberId === call.sender.id,
+    ),
   }));
   const resources = ownBookings(call)
     .filter(({ end }) => end < now)
