@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, output, type Signal, signal, type 
 import { load } from '@app/core/loading/load';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { steadyNow } from '@app/core/time/steady-now';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaidStatus } from '@app/models/payment/paid-status';
@@ -15,7 +16,7 @@ interface Row {
   key: string;
   booking: WritableSignal<UpcomingBooking>;
   start: number;
-  /** On the clock of `performance.now()`; null without a time to pay. */
+  /** On the clock of `steadyNow()`; null without a time to pay. */
   payBy: Signal<number | null>;
 }
 
@@ -44,7 +45,7 @@ export class UnpaidOrUpcomingBookingsComponent {
   /** The member's credit changes with their bookings. */
   private readonly memberDetails = load({ ask: () => this.loggedSessionService.reloadUserDetailsData() });
 
-  private readonly now = signal(performance.now());
+  private readonly now = signal(steadyNow());
   private readonly loadedRows = computed(() =>
     this.sources.flatMap(({ value }) => value() ?? []).sort((one, other) => one.start - other.start),
   );
@@ -79,7 +80,7 @@ export class UnpaidOrUpcomingBookingsComponent {
         this.rows()
           .flatMap(({ payBy }) => payBy() ?? [])
           .sort((one, other) => one - other)[0] ?? null,
-      () => this.now.set(performance.now()),
+      () => this.now.set(steadyNow()),
     );
   }
 

@@ -38,7 +38,7 @@ export class UpcomingBookingCardComponent {
 
   /** A fresh record goes out when the member chooses how much to pay. */
   readonly booking = model.required<UpcomingBooking>();
-  /** On the clock of `performance.now()`; null without a time to pay. */
+  /** On the clock of `steadyNow()`; null without a time to pay. */
   readonly payBy = input<number | null>(null);
 
   protected readonly timeToDead = countDownTo(this.payBy);

@@ -8,7 +8,7 @@ import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-mi
 export interface BookingCard {
   booking: FutureBooking;
   item: InfoCardItem;
-  /** On the clock of `performance.now()`; null without a time to pay. */
+  /** On the clock of `steadyNow()`; null without a time to pay. */
   payBy: number | null;
 }
 

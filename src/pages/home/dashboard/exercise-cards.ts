@@ -1,5 +1,6 @@
 import type { SortService } from '@app/core/time/sort.service';
-import { type ExerciseWithResults, NO_METRIC_ID } from '@app/models/records/exercise-with-results';
+import type { ExerciseWithResults } from '@app/models/records/exercise';
+import { NO_METRIC_ID } from '@app/models/records/units';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import type { ResultWithUnitPipe } from '@app/shared/pipes/wod/result-with-unit.pipe';
 
