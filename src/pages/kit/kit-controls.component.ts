@@ -5,7 +5,9 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
 import { CustomSegmentComponent } from '@app/shared/components/controls/custom-segment.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { ScannerComponent } from '@app/shared/components/controls/scanner.component';
+import { TimeCircleComponent } from '@app/shared/components/controls/time-circle.component';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
 import { KitExampleComponent } from './kit-example.component';
 
 @Component({
@@ -15,8 +17,10 @@ import { KitExampleComponent } from './kit-example.component';
     CustomImgComponent,
     CustomSegmentComponent,
     CustomSpinnerComponent,
+    GetHoursMinutesSecondsPipe,
     KitExampleComponent,
     ScannerComponent,
+    TimeCircleComponent,
   ],
   template: `
     <kit-example name="custom-img: sizes" [inline]="true">
@@ -39,6 +43,14 @@ import { KitExampleComponent } from './kit-example.component';
       <p>Selected: {{ tab() }}</p>
     </kit-example>
     <kit-example name="custom-spinner"><custom-spinner /></kit-example>
+    <kit-example name="time-circle" [inline]="true">
+      @for (seconds of [600, 450, 60, 0]; track seconds) {
+        <time-circle style="width: 10rem" [durationInMilliSeconds]="600_000" [currentMilliSeconds]="1000 * seconds">
+          <small>paga en</small>
+          <strong>{{ seconds | getHoursMinutesSeconds }}</strong>
+        </time-circle>
+      }
+    </kit-example>
     <kit-example name="scanner">
       <custom-color-button text="Open" (buttonClick)="scans.set(true)" />
       @if (scans()) {

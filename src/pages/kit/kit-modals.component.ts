@@ -6,6 +6,7 @@ import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import { LoginAccount } from '@app/models/accounts/login-account';
 import { LanguageId } from '@app/models/center/language';
 import { CustomField, CustomFieldSection } from '@app/models/forms/custom-field';
+import { RecordsService } from '@app/services/records/records.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import type { PopoverRowElement } from '@app/shared/components/lists/popover-row-element';
 import { ModalService } from '@app/shared/modals/modal.service';
@@ -42,6 +43,10 @@ const fields = ['Talla de zapatilla', 'Notas'].map((name, index) =>
     placeholder: name,
   }),
 );
+
+const record = { idExercise: 1, result: 725, metricValue: 3, date: '2027-01-01', notes: '' };
+const exercise = { name: 'Sentadilla trasera', units: [{ id: 1, abbreviation: 'Kg' }] };
+const longName = 'Levantamiento a una mano desde el suelo con pesa rusa';
 
 type Opening = () => Promise<unknown>;
 
@@ -80,6 +85,7 @@ export class KitModalsComponent {
   private readonly dialogs = inject(DialogService);
   private readonly injector = inject(Injector);
   private readonly modals = inject(ModalService);
+  private readonly records = inject(RecordsService);
 
   protected readonly popovers = inject(PopoverService);
   protected readonly result = signal('');
@@ -128,6 +134,12 @@ export class KitModalsComponent {
         ['Photo accepted', () => this.show(import('@app/shared/modals/notices/dasgate-success.modal'))],
         ['Membership', () => this.show(import('@app/shared/modals/notices/cannot-cancel-membership.modal'))],
         ['Penalties', () => this.show(import('@app/shared/modals/notices/penalties.modal'))],
+        ['New record', () => this.records.openExercisePRModal({ ...record, idResultUnit: 1, idMetricUnit: 11 }, exercise)],
+        [
+          'New record, a time',
+          () =>
+            this.records.openExercisePRModal({ ...record, idResultUnit: 12, idMetricUnit: -1 }, { ...exercise, name: longName }),
+        ],
         ['Privacy', () => this.show(import('@app/shared/modals/notices/privacy-warning.modal'))],
       ],
     },
