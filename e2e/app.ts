@@ -35,6 +35,16 @@ export async function tap(page: Page, ...names: string[]): Promise<void> {
   for (const name of names) await page.getByRole('button', { name, exact: true }).last().click();
 }
 
+/** Picks the time of a result. Once open, the dialog takes the focus: what is typed before may land in the wrong field. */
+export async function pickTime(page: Page, minutes: number, seconds: number): Promise<void> {
+  await page.getByLabel('Tiempo').last().click();
+  const fields = page.locator('duration-picker input');
+  await expect(fields.first()).toBeFocused();
+  await fields.first().fill(String(minutes));
+  await fields.last().fill(String(seconds));
+  await tap(page, 'Guardar');
+}
+
 interface Journey {
   /** Errors and warnings that the console may contain. Any other fails the test. */
   expectedNoise: RegExp | null;

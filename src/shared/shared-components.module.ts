@@ -31,6 +31,7 @@ import { CustomSegmentComponent } from '@app/shared/components/controls/custom-s
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ScannerComponent } from '@app/shared/components/controls/scanner.component';
+import { TimeCircleComponent } from '@app/shared/components/controls/time-circle.component';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
 import { ImgHeaderButtonsComponent } from '@app/shared/components/headers/img-header-buttons.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
@@ -100,8 +101,11 @@ import { PasswordIconPipe } from '@app/shared/pipes/texts/password-icon.pipe';
 import { PasswordInputTypePipe } from '@app/shared/pipes/texts/password-input-type.pipe';
 import { TourBackgroundPipe } from '@app/shared/pipes/texts/tour-background.pipe';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
+import { BenchmarkPositionPipe } from '@app/shared/pipes/wod/benchmark-position.pipe';
+import { CanNotSaveResultsTextPipe } from '@app/shared/pipes/wod/can-not-save-results-text.pipe';
+import { IntensityTextPipe } from '@app/shared/pipes/wod/intensity-text.pipe';
 import { ResultWithUnitPipe } from '@app/shared/pipes/wod/result-with-unit.pipe';
-import { TimerSecondsElapsedPipe } from '@app/shared/pipes/wod/timer-seconds-elapsed.pipe';
+import { WodRankingResultPipe } from '@app/shared/pipes/wod/wod-ranking-result.pipe';
 import { ActionBarDirective, DetailsDirective } from '@app/shared/theme/details-page';
 
 /**
@@ -134,11 +138,13 @@ export const SharedComponentsModule = [
   AddressPipe,
   ArrowCardComponent,
   BasicDataPriceWithCurrencyPipe,
+  BenchmarkPositionPipe,
   BigIconTextCardComponent,
   BigImageInfoTextComponent,
   BookingsCancelIconPipe,
   BookingsPricePipe,
   BuildActivityIconItemsPipe,
+  CanNotSaveResultsTextPipe,
   ConcatTextPipe,
   CourseOccupancyTextPipe,
   CustomBackButtonComponent,
@@ -182,6 +188,7 @@ export const SharedComponentsModule = [
   ImgHeaderButtonsComponent,
   InfoCardComponent,
   InfoNoticeComponent,
+  IntensityTextPipe,
   ItemDateToExpirationPipe,
   LanguageNamePipe,
   LoadStateComponent,
@@ -204,7 +211,7 @@ export const SharedComponentsModule = [
   StartAndEndTimestampPipe,
   TextRowComponent,
   TextToggleComponent,
-  TimerSecondsElapsedPipe,
+  TimeCircleComponent,
   TitleRowComponent,
   TourBackgroundPipe,
   TranslateWithReplacePipe,
@@ -213,6 +220,7 @@ export const SharedComponentsModule = [
   VenueAndResourceNamePipe,
   VisibleRowsComponent,
   WebHeaderComponent,
+  WodRankingResultPipe,
   WorthWhileVoucherPipe,
   WorthiestVoucherPipe,
 ] as const;

@@ -25,19 +25,20 @@ export class Benchmark extends DataRecord {
   readonly id: number = 0;
   readonly name: string = '';
   /** The empty text when there is none. */
-  result: number | string = '';
+  readonly result: number | string = '';
   readonly resultFormat: ResultFormat = ResultFormat.TEXT;
-  resultUnit = '';
-  completed = false;
+  readonly resultUnit: WeightUnit | null = null;
+  readonly completed: boolean = true;
   readonly hasTieBreak: boolean = false;
-  tieBreak = 0;
+  readonly tieBreak: number = 0;
   /** Who verified the result, or the empty text. */
   readonly verifiedBy: string = '';
   readonly verifiedTimestamp: string = '';
   readonly video: string = '';
   readonly description: string = '';
   readonly descriptionHtml: string = '';
-  intensity: BenchmarkIntensity = BenchmarkIntensity.RX;
-  notes = '';
-  privacy = 0;
+  readonly intensity: BenchmarkIntensity | null = null;
+  readonly notes: string = '';
+  /** The others see the result. */
+  readonly privacy: boolean = false;
 }

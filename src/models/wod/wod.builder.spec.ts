@@ -12,3 +12,13 @@ it.each([
   const [benchmark] = new WodBuilder().buildBenchmarks([{ id_benchmark: '4', result, result_format: format }]);
   expect([benchmark.id, benchmark.result]).toEqual([4, read]);
 });
+
+it.each([
+  [undefined, false],
+  ['0', false],
+  [0, false],
+  ['1', true],
+  ['true', true],
+])('a result with privacy %j is shown to the others: %s', (privacy, isShown) => {
+  expect(new WodBuilder().buildBenchmarks([{ id_benchmark: 4, privacy }])[0].privacy).toBe(isShown);
+});

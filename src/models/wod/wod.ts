@@ -14,7 +14,7 @@ export class Wod extends DataRecord {
   readonly date: string = '';
   readonly benchmarks: Benchmark[] = [];
   readonly belongsToCompetition: boolean = false;
-  readonly skillStrengthType: SkillStrengthType = SkillStrengthType.SKILL;
+  readonly skillStrengthType: SkillStrengthType = SkillStrengthType.STRENGTH;
   readonly skillStrengthHtml: string = '';
   readonly warmUpHtml: string = '';
   readonly cashOutHtml: string = '';

@@ -9,11 +9,13 @@ import { TranslateService } from '@ngx-translate/core';
   imports: [SharedComponentsModule],
   template: `
     <div class="details">
-      <h2>{{ wod().name }}</h2>
+      <div class="details__title">
+        <h1>{{ wod().name }}</h1>
+      </div>
       @if (wod().instructions) {
         <p class="instructions">{{ wod().instructions }}</p>
       }
-      <div class="panel">
+      <div>
         @for (part of parts(); track $index) {
           <section>
             <h3>{{ part.title }}</h3>
@@ -32,16 +34,21 @@ import { TranslateService } from '@ngx-translate/core';
     }
 
     section {
-      padding: var(--space-4);
-
-      & + & {
-        border-block-start: 1px solid var(--color-border);
-      }
+      display: grid;
+      grid-template-columns: 8.25rem minmax(0, 1fr);
+      gap: var(--space-4);
+      padding-block: var(--space-5);
+      border-block-start: 1px solid var(--color-border);
     }
 
     h3 {
       color: var(--color-primary);
       font-size: var(--text-md);
+      overflow-wrap: anywhere;
+    }
+
+    section ::ng-deep .inner-html__div {
+      padding: 0;
     }
   `,
 })

@@ -1,5 +1,6 @@
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import type { Wod } from '@app/models/wod/wod';
+import type { WodDetails } from '@app/models/wod/wod-details';
 import type { UserSession } from '@app/services/activities/sessions.service';
 
 /** A session as the member stands to it, and what was true when the answer came. */
@@ -11,6 +12,8 @@ export interface LoadedSession<Kind extends UserSession = UserSession> {
   payable: PaymentOption[];
   /** What is trained; null without a plan, or when it did not come. */
   wod: Wod | null;
+  /** What everybody reached in it; the same way null. */
+  whiteboard: WodDetails | null;
   /** One of its doors can still be opened by the member. */
   opensDoors: boolean;
 }

@@ -21,6 +21,11 @@ const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
   [ActivityBookingAction.GO_USERS]: { icon: 'fal fa-users', label: 'session_buttons.users', text: 'users_attending' },
   [ActivityBookingAction.GO_WOD]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'wod' },
   [ActivityBookingAction.GO_TRAINING]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' },
+  [ActivityBookingAction.GO_WHITEBOARD]: {
+    icon: 'fal fa-stopwatch',
+    label: 'session_buttons.whiteboard',
+    text: 'enter_your_result',
+  },
   [ActivityBookingAction.GO_TICKETS]: { icon: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
   [ActivityBookingAction.GO_LIVE_VIDEO]: {
     icon: 'fal fa-clapperboard-play',
@@ -37,7 +42,7 @@ export interface SessionAction extends ActionLook {
 
 /** All that the member can look at and do in a session, in the order of the round buttons. */
 export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption): SessionAction[] {
-  const { session, payable, opensDoors, wod } = loaded;
+  const { session, payable, opensDoors, whiteboard, wod } = loaded;
   const isOption = session instanceof ActivitySessionOption;
   const isBooked = session instanceof ActivitySessionAttended;
   const training = session instanceof CourseSession ? session.trainingDescription : session.trainingDescriptionHtml;
@@ -50,6 +55,7 @@ export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption
     [ActivityBookingAction.GO_USERS, hasUsers],
     [ActivityBookingAction.GO_WOD, wod !== null],
     [ActivityBookingAction.GO_TRAINING, training !== '' && !wod],
+    [ActivityBookingAction.GO_WHITEBOARD, isBooked && whiteboard !== null],
     [ActivityBookingAction.GO_TICKETS, isBooked && session.bookingQRs.length > 0],
     [ActivityBookingAction.GO_LIVE_VIDEO, isBooked && session.hasLiveBroadcast()],
     [ActivityBookingAction.PAY_BOOKING, payable.includes(paymentMode)],

@@ -18,6 +18,7 @@ export function sessionSections(
   const destroyRef = inject(DestroyRef);
   const dialogService = inject(DialogService);
   const sessionRecords = inject(SessionRecords);
+  /** A new view begins where the page says. */
   const section = signal(ActivityBookingAction.GO_HOME);
   let isFirst = true;
 
@@ -38,7 +39,8 @@ export function sessionSections(
 
   effect(() => {
     const action = selectedActionId();
-    if (!isFirst) untracked(() => void act(action));
+    if (isFirst) section.set(action);
+    else untracked(() => void act(action));
     isFirst = false;
   });
   return section.asReadonly();

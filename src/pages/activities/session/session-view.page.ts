@@ -83,9 +83,13 @@ export class SessionViewPage {
   });
 
   protected readonly paymentMode = linkedSignal({ source: this.current, computation: () => PaymentOption.FULL });
-  protected readonly selectedActionId = linkedSignal<unknown, ActivityBookingAction>({
+  /** Who comes back from writing down a result sees where it stands. */
+  protected readonly selectedActionId = linkedSignal<LoadedSession | undefined, ActivityBookingAction>({
     source: this.current,
-    computation: () => ActivityBookingAction.GO_HOME,
+    computation: (loaded, previous) =>
+      loaded?.whiteboard && previous?.value === ActivityBookingAction.GO_WHITEBOARD
+        ? ActivityBookingAction.GO_WHITEBOARD
+        : ActivityBookingAction.GO_HOME,
   });
   protected readonly actions = computed(() => {
     const loaded = this.current();
@@ -142,13 +146,14 @@ export class SessionViewPage {
     const center = await firstValueFrom(this.applicationService.getApplicationData());
     if (!center) return null;
     const idWod = session instanceof CourseSession ? null : session.idWod;
-    const [now, payable, opensDoors, wod] = await Promise.all([
+    const [now, payable, opensDoors, wod, whiteboard] = await Promise.all([
       this.datesService.getCenterCurrentDateTime(),
       this.findPayable(session),
       session.canIUseReaders() && this.accessControlService.canIUseReaders(session.readers),
       idWod === null ? null : firstValueFrom(this.wodsService.getWod(idWod)),
+      idWod === null ? null : firstValueFrom(this.wodsService.getWodDetails(idWod)),
     ]);
-    return { session, now, payable, opensDoors, wod };
+    return { session, now, payable, opensDoors, wod, whiteboard };
   }
 
   private async findPayable(session: UserSession): Promise<PaymentOption[]> {

@@ -15,7 +15,7 @@ export interface ShownBooking<Kind extends ResourceBooking> {
 export interface BookedResource extends ShownBooking<ResourceBookingAttended> {
   /** The centre's time when it was loaded. */
   now: Date;
-  /** On the clock of `performance.now()`; null without a time to pay. */
+  /** On the clock of `steadyNow()`; null without a time to pay. */
   payBy: number | null;
   canUseReaders: boolean;
 }

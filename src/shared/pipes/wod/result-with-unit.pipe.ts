@@ -1,10 +1,7 @@
 import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { DatesService } from '@app/core/time/dates.service';
-import type { AvailableUnit } from '@app/models/records/exercise-with-results';
-
-/** Times are shown as minutes and seconds. */
-const SECONDS_UNIT_ID = 12;
+import { type AvailableUnit, SECONDS_UNIT_ID } from '@app/models/records/units';
 
 /** What was reached, with its unit. */
 @Injectable({ providedIn: 'root' })

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -15,6 +15,7 @@ import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
+import { WhiteboardComponent } from '@app/pages/workouts/details/whiteboard.component';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
@@ -43,6 +44,7 @@ import { LiveVideoComponent } from './live-video.component';
     LiveVideoComponent,
     SessionTrainingComponent,
     SessionUsersComponent,
+    WhiteboardComponent,
   ],
   template: `
     @let session = loaded().session;
@@ -52,6 +54,11 @@ import { LiveVideoComponent } from './live-video.component';
       }
       @case (Action.GO_WOD) {
         <activity-wod [wod]="loaded().wod!" />
+      }
+      @case (Action.GO_WHITEBOARD) {
+        @defer (on immediate) {
+          <whiteboard [canSaveResults]="hasStarted()" [idWod]="session.idWod!" [wodDetails]="loaded().whiteboard!" />
+        }
       }
       @case (Action.GO_TRAINING) {
         <session-training [html]="session.trainingDescriptionHtml" />
@@ -109,6 +116,8 @@ export class ActivitySessionAttendedComponent {
 
   protected readonly Action = ActivityBookingAction;
   protected readonly member = inject(SessionRecords).member;
+
+  protected readonly hasStarted = computed(() => this.loaded().now >= parseDate(this.loaded().session.startTimestamp));
 
   /** Who pays does not leave at the same time. */
   private readonly busy = signal(false);

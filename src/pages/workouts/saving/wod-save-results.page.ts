@@ -1,0 +1,86 @@
+import { Component, computed, inject, linkedSignal, viewChildren } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
+import { WodsService } from '@app/services/wods/wods.service';
+import { FormService } from '@app/shared/forms/form.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { SaveWodResultsCase } from '@app/use-cases/wods/save-wod-results.case';
+import { BenchmarkResultCardComponent } from '../result-card/benchmark-result-card.component';
+import { ResultButtonsComponent } from '../result-card/result-buttons.component';
+
+/** Where a member writes down what they reached in a workout. */
+@Component({
+  selector: 'app-wod-save-results',
+  imports: [BenchmarkResultCardComponent, ResultButtonsComponent, SharedComponentsModule],
+  templateUrl: './wod-save-results.page.html',
+  styleUrl: './wod-save-results.page.css',
+})
+export class WodSaveResultsPage {
+  private readonly formService = inject(FormService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly routingService = inject(RoutingService);
+  private readonly saveWodResultsCase = inject(SaveWodResultsCase);
+  private readonly toasterService = inject(ToasterService);
+  private readonly wodsService = inject(WodsService);
+
+  private readonly cards = viewChildren(BenchmarkResultCardComponent);
+
+  private readonly state = pageState<{ idWod: number }>('idWod');
+  protected readonly wod = load({ params: () => this.state()?.idWod, ask: (id) => this.wodsService.getWod(id) });
+
+  protected readonly verified = computed(() => this.wod.value()?.getVerifiedBenchmark() ?? null);
+  protected readonly isReadOnly = computed(() => this.verified() !== null || this.wod.value()?.belongsToCompetition === true);
+  protected readonly benchmarks = computed(() =>
+    (this.wod.value()?.benchmarks ?? []).map((benchmark) => BenchmarkResultDto.of({ ...benchmark, belongsToWod: true })),
+  );
+  /** As the cards stand, by benchmark; null where something is missing. */
+  private readonly results = linkedSignal<number | undefined, Record<number, BenchmarkResultDto | null>>({
+    source: () => this.state()?.idWod,
+    computation: () => ({}),
+  });
+  private isShown = true;
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Enter wod result');
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  protected setResult(idBenchmark: number, result: BenchmarkResultDto | null): void {
+    this.results.update((results) => ({ ...results, [idBenchmark]: result }));
+  }
+
+  protected readonly save = action(async () => {
+    const wod = this.wod.value();
+    if (!wod) return;
+    this.formService.markAllAsTouchedSubject.next();
+    const results = wod.benchmarks.map(({ id }) => this.results()[id]);
+    if (!results.every((result) => result)) {
+      this.toasterService.showErrorMessage('error.13');
+      this.cards().find((card) => card.focusFirstWrongField());
+      return;
+    }
+    const request = () => this.saveWodResultsCase.execute(wod.id, results as BenchmarkResultDto[]);
+    const { message, success } = await whileLoading(this.loaderService, request);
+    if (success === ResponseStatus.SUCCESS) {
+      this.toasterService.showSuccessMessage(message, false);
+      if (this.isShown) await this.routingService.goToBackPage();
+    } else if (message) {
+      this.toasterService.showErrorMessage(message, false);
+    }
+  });
+}
