@@ -11,8 +11,11 @@ import { homeRoutes } from './pages/home/home.routes';
 import { membershipsRoutes } from './pages/memberships/memberships.routes';
 import { packsRoutes } from './pages/packs/packs.routes';
 import { profileRoutes } from './pages/profile/profile.routes';
+import { recordsRoutes } from './pages/records/records.routes';
 import { resourcesRoutes } from './pages/resources/resources.routes';
 import { shopRoutes } from './pages/shop/shop.routes';
+import { timersRoutes } from './pages/workouts/timers/timers.routes';
+import { workoutsRoutes } from './pages/workouts/workouts.routes';
 
 /** The build knows this name, so that nothing of these pages goes into a production build. */
 declare const ngDevMode: unknown;
@@ -38,8 +41,11 @@ export const routes: Routes = [
   ...membershipsRoutes,
   ...packsRoutes,
   ...profileRoutes,
+  ...recordsRoutes,
   ...resourcesRoutes,
   ...shopRoutes,
+  ...timersRoutes,
+  ...workoutsRoutes,
   {
     path: '**',
     canActivate: [() => inject(EntryPointOrLoggedInGuard).canActivate()],

@@ -69,9 +69,10 @@ function orThrow<T>(answer: T | null): T {
 }
 
 /**
- * Ionic dispatches these events on the element of a page. They don't bubble, so child components listen in the capture phase.
+ * Calls back when the page is entered again. Ionic dispatches these events on the element of a page. They don't bubble, so
+ * child components listen in the capture phase.
  */
-function onPageReturn(reload: () => void): void {
+export function onPageReturn(reload: () => void): void {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   if (!element) return;
   let wasLeft = false;

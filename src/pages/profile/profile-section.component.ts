@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { AppModule } from '@app/models/center/app-data';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { IconRowComponent } from '@app/shared/components/rows/icon-row.component';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -15,6 +17,10 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
       {{ 'profile' | translate }}
     </h2>
     <icon-row [showArrow]="true" [text]="'bookings' | translate" (click)="routingService.goToMyBookings()" />
+    @if (center()?.hasModule(AppModule.WODS)) {
+      <icon-row [showArrow]="true" [text]="'menuOptions.myWodbook' | translate" (click)="routingService.goToMyWods()" />
+      <icon-row [showArrow]="true" [text]="'wod_timer' | translate" (click)="routingService.goToWodTimer()" />
+    }
     <icon-row [showArrow]="true" [text]="'memberships' | translate" (click)="routingService.goToMyMemberships()" />
     <icon-row [showArrow]="true" [text]="'financial' | translate" (click)="routingService.goToMyFinance()" />
     <icon-row [showArrow]="true" [text]="'penalties' | translate" (click)="routingService.goToMyPenalties()" />
@@ -49,6 +55,9 @@ export class ProfileSectionComponent {
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
   protected readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
+
+  protected readonly AppModule = AppModule;
+  protected readonly center = ApplicationService.center;
 
   protected async logOut(): Promise<void> {
     const question = this.translateService.instant('logOutConfirm');

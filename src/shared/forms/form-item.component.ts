@@ -165,6 +165,7 @@ export class FormItemComponent implements OnInit {
   }
 }
 
-function notBlank({ value }: AbstractControl): { required: true } | null {
+/** Refuses a text of blanks only, where one is required. */
+export function notBlank({ value }: AbstractControl): { required: true } | null {
   return typeof value === 'string' && value.trim() === '' ? { required: true } : null;
 }

@@ -1,0 +1,115 @@
+import { Component, computed, DestroyRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
+import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
+import { FormService } from '@app/shared/forms/form.service';
+import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
+import { SaveBenchmarkResultCase } from '@app/use-cases/records/save-benchmark-result.case';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { BenchmarkResultCardComponent } from '../../workouts/result-card/benchmark-result-card.component';
+import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
+
+/** Enters, changes and deletes a result of a benchmark. What is verified or belongs to a competition can only be read. */
+@Component({
+  selector: 'add-benchmark-result',
+  imports: [BenchmarkResultCardComponent, ResultButtonsComponent],
+  template: `
+    <benchmark-result-card
+      [benchmark]="benchmark()"
+      [hideBenchmarkInfo]="hideBenchmarkInfo()"
+      [isVerifiedOrBelongsToCompetition]="isVerifiedOrBelongsToCompetition()"
+      (valuesChanged)="benchmarkToSave = $event"
+    />
+    @if (!isVerifiedOrBelongsToCompetition()) {
+      <result-buttons
+        [disabled]="isBusy()"
+        [showDeleteButton]="!!result()"
+        (addButtonClicked)="addOrEditResult()"
+        (deleteButtonClicked)="deleteResult()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--space-4);
+    }
+  `,
+})
+export class AddBenchmarkResultComponent {
+  readonly details = input.required<RecordBenchmark>();
+  readonly result = input<BenchmarkResult | null>();
+  readonly hideBenchmarkInfo = input(false);
+
+  readonly dataUpdated = output();
+
+  private readonly deleteBenchmarkResultCase = inject(DeleteBenchmarkResultCase);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly formService = inject(FormService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly saveBenchmarkResultCase = inject(SaveBenchmarkResultCase);
+  private readonly toasterService = inject(ToasterService);
+
+  private readonly card = viewChild.required(BenchmarkResultCardComponent);
+
+  protected readonly isBusy = signal(false);
+  protected readonly benchmark = computed(() => buildResultDto(this.details(), this.result()));
+  protected readonly isVerifiedOrBelongsToCompetition = computed(() => {
+    const result = this.result();
+    return Boolean(result && (result.belongsToCompetition || result.verifiedBy));
+  });
+  /** Null while the form is not valid. */
+  protected benchmarkToSave: BenchmarkResultDto | null = null;
+
+  protected readonly addOrEditResult = action(async () => {
+    this.formService.markAllAsTouchedSubject.next();
+    const benchmark = this.benchmarkToSave;
+    if (!benchmark) {
+      this.toasterService.showErrorMessage('error.13');
+      this.card().focusFirstWrongField();
+      return;
+    }
+    this.finish(await whileLoading(this.loaderService, () => this.saveBenchmarkResultCase.execute(this.details().id, benchmark)));
+  }, this.isBusy);
+
+  protected readonly deleteResult = action(async () => {
+    this.finish(
+      await whileLoading(this.loaderService, () => this.deleteBenchmarkResultCase.execute(this.result()!.id, this.details())),
+    );
+  }, this.isBusy);
+
+  private finish({ success, message }: UseCaseResult): void {
+    if (success === ResponseStatus.SUCCESS) {
+      this.toasterService.showSuccessMessage();
+      // The member may have gone back meanwhile.
+      if (!this.destroyRef.destroyed) this.dataUpdated.emit();
+      return;
+    }
+    if (message) this.toasterService.showErrorMessage(message, false);
+  }
+}
+
+function buildResultDto(details: RecordBenchmark, result: BenchmarkResult | null | undefined): BenchmarkResultDto {
+  return BenchmarkResultDto.of({
+    id: result?.id ?? null,
+    name: details.name,
+    descriptionHtml: details.description,
+    completed: result?.completed ?? true,
+    resultFormat: details.format,
+    result: result?.result ?? '',
+    resultUnit: result?.unit ?? null,
+    tieBreak: result?.tieBreak ?? 0,
+    hasTieBreak: details.hasTieBreakCriterion,
+    intensity: result?.intensity ?? null,
+    privacy: result?.privacy ?? false,
+    notes: result?.notes ?? '',
+    hasDate: true,
+    date: result?.date ?? '',
+    belongsToWod: Boolean(result?.idWod),
+  });
+}

@@ -1,0 +1,250 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
+import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { FeatureFlag } from '@app/core/updates/feature-flag';
+import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import { MeasurementSystem } from '@app/models/accounts/user-details';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import type { ExerciseDetails, ExerciseResult, ExerciseResultParams } from '@app/models/records/exercise';
+import { isNewBest } from '@app/models/records/new-best';
+import { NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from '@app/models/records/units';
+import { RecordsService } from '@app/services/records/records.service';
+import type { SelectOption } from '@app/shared/forms/select-option';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { DeleteExerciseResultCase } from '@app/use-cases/records/delete-exercise-result.case';
+import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-result.case';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { TranslateService } from '@ngx-translate/core';
+import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
+
+export enum ExerciseResultControl {
+  METRIC = 1,
+  METRIC_VALUE = 2,
+  RESULT = 3,
+  RESULT_VALUE = 4,
+  DATE = 5,
+  NOTES = 6,
+}
+const { METRIC, METRIC_VALUE, RESULT, RESULT_VALUE, DATE, NOTES } = ExerciseResultControl;
+type ValueControl = typeof METRIC_VALUE | typeof RESULT_VALUE;
+
+/** 59:59 */
+const LONGEST_TIME = 3599;
+const VALUE_VALIDATORS = [Validators.required, Validators.min(0)];
+
+/** Enters, changes and deletes a result of an exercise. It begins with what it is given first: a reload keeps what was typed. */
+@Component({
+  selector: 'add-exercise-result',
+  imports: [NgTemplateOutlet, ResultButtonsComponent, SharedComponentsModule],
+  templateUrl: './add-exercise-result.component.html',
+  styleUrl: '../results/result-form.css',
+})
+export class AddExerciseResultComponent implements OnInit {
+  readonly exercise = input.required<ExerciseDetails>();
+  readonly otherResults = input<readonly ExerciseResult[]>([]);
+  readonly result = input<ExerciseResult | null>();
+  readonly hideExerciseInfo = input(false);
+
+  readonly dataUpdated = output();
+
+  private readonly datesService = inject(DatesService);
+  private readonly deleteExerciseResultCase = inject(DeleteExerciseResultCase);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
+  private readonly featureFlagsService = inject(FeatureFlagsService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly recordsService = inject(RecordsService);
+  private readonly saveExerciseResultCase = inject(SaveExerciseResultCase);
+  private readonly sessionRecords = inject(SessionRecords);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+
+  protected readonly Id = ExerciseResultControl;
+  protected readonly noMetricId = NO_METRIC_ID;
+  protected readonly idUnitSeconds = SECONDS_UNIT_ID;
+  protected readonly today = new Date();
+  protected readonly isBusy = signal(false);
+
+  /** Only repetitions and weight are asked for, in the member's own unit. */
+  protected readonly isWeightMode = signal(false);
+  /** Comes once it is known what is asked for. */
+  protected readonly form = signal<FormGroup | null>(null);
+  protected readonly idMetric = signal<number | null>(null);
+  protected readonly idResultUnit = signal<number | null>(null);
+  /** The values in their units' own terms: a time is shown as a text, and kept in seconds. */
+  private readonly values: Record<ValueControl, number | string> = { [METRIC_VALUE]: '', [RESULT_VALUE]: '' };
+
+  private readonly weightUnit = computed(() =>
+    this.sessionRecords.member()?.measurementSystem === MeasurementSystem.LBS ? RecordUnitId.LBS : RecordUnitId.KG,
+  );
+  private readonly units = computed<SelectOption[]>(() =>
+    this.exercise().units.map(({ id }) => ({ id, text: this.translateService.translate(`result_unit.${id}`)() })),
+  );
+  protected readonly availableMetricUnits = computed(() => [
+    { id: NO_METRIC_ID, text: this.translateService.translate('no_metric_text')() },
+    ...this.units(),
+  ]);
+  protected readonly availableResultUnits = computed(() => this.units().filter(({ id }) => id !== this.idMetric()));
+  protected readonly metricValueLabel = computed(() =>
+    this.translateService.translate(this.isWeightMode() ? `result_unit.${RecordUnitId.REPS}` : 'quantity')(),
+  );
+  protected readonly resultValueLabel = computed(() => {
+    if (!this.isWeightMode()) return this.translateService.translate('quantity')();
+    return this.weightUnit() === RecordUnitId.KG ? 'Kg' : 'Lbs';
+  });
+
+  async ngOnInit(): Promise<void> {
+    const isWeightMode =
+      this.exercise().isWeightExercise && (await this.featureFlagsService.isFeatureDone(FeatureFlag.RECORDS_IMPROVEMENTS));
+    if (!this.destroyRef.destroyed) this.loadForm(isWeightMode);
+  }
+
+  protected readonly saveResult = action(async () => {
+    const form = this.form();
+    if (!form) return;
+    form.markAllAsTouched();
+    if (!form.valid) {
+      this.toasterService.showErrorMessage('error.13');
+      return;
+    }
+    const params = this.readParams(form);
+    const { message, success } = await whileLoading(this.loaderService, () =>
+      this.saveExerciseResultCase.execute(params, this.otherResults()),
+    );
+    if (success !== ResponseStatus.SUCCESS) {
+      this.showRefusal(message);
+      return;
+    }
+    if (isNewBest(params, this.otherResults())) await this.recordsService.openExercisePRModal(params, this.exercise());
+    else this.toasterService.showSuccessMessage(message, false);
+    this.finish(params);
+  }, this.isBusy);
+
+  protected readonly deleteResult = action(async () => {
+    const result = this.result();
+    if (!result) return;
+    const { message, success } = await whileLoading(this.loaderService, () =>
+      this.deleteExerciseResultCase.execute(result.id, this.exercise().id),
+    );
+    if (success !== ResponseStatus.SUCCESS) {
+      this.showRefusal(message);
+      return;
+    }
+    this.toasterService.showSuccessMessage();
+    this.finish(result);
+  }, this.isBusy);
+
+  protected async openTimePicker(id: ValueControl): Promise<void> {
+    if (this.unitOf(id) !== SECONDS_UNIT_ID) return;
+    const seconds = await this.dialogService.open<number>(
+      () => import('@app/shared/components/pickers/duration-picker.dialog').then((m) => m.DurationPickerDialog),
+      { data: { seconds: Number(this.values[id]), title: this.translateService.instant('setTime') } },
+    );
+    if (seconds === undefined) return;
+    this.values[id] = Math.min(seconds, LONGEST_TIME);
+    this.showValue(id);
+  }
+
+  private loadForm(isWeightMode: boolean): void {
+    const result = this.result();
+    const weightUnit = this.weightUnit();
+    // What was entered in other units keeps them.
+    const hasOtherUnits = result && (result.idResultUnit !== weightUnit || result.idMetricUnit !== RecordUnitId.REPS);
+    this.isWeightMode.set(isWeightMode && !hasOtherUnits);
+    if (result) Object.assign(this.values, { [METRIC_VALUE]: result.metricValue, [RESULT_VALUE]: result.result });
+
+    const [idMetric, idResultUnit] = this.isWeightMode()
+      ? [RecordUnitId.REPS, weightUnit]
+      : [result?.idMetricUnit ?? null, result?.idResultUnit ?? null];
+    const form = new FormGroup({
+      [METRIC]: new FormControl(idMetric, Validators.required),
+      [METRIC_VALUE]: new FormControl<number | string>(''),
+      [RESULT]: new FormControl(idResultUnit, Validators.required),
+      [RESULT_VALUE]: new FormControl<number | string>('', VALUE_VALIDATORS),
+      [DATE]: new FormControl(result ? parseDate(result.date) : null, Validators.required),
+      [NOTES]: new FormControl(result?.notes ?? ''),
+    });
+    this.form.set(form);
+    this.changeMetric(idMetric);
+    this.changeResultUnit(idResultUnit);
+
+    const follow = <T>(control: AbstractControl<T>, change: (value: T) => void) =>
+      control.valueChanges.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(change);
+    follow(form.controls[METRIC], (id) => this.changeMetric(id));
+    follow(form.controls[RESULT], (id) => this.changeResultUnit(id));
+    for (const id of [METRIC_VALUE, RESULT_VALUE] as const) {
+      follow(form.controls[id], (value) => {
+        if (this.unitOf(id) !== SECONDS_UNIT_ID) this.values[id] = value ?? '';
+      });
+    }
+  }
+
+  private changeMetric(idMetric: number | null): void {
+    this.idMetric.set(idMetric);
+    const { [METRIC_VALUE]: value, [RESULT]: resultUnit } = this.form()!.controls;
+    value!.setValidators(idMetric === NO_METRIC_ID ? null : VALUE_VALIDATORS);
+    this.showValue(METRIC_VALUE);
+    if (idMetric === null || resultUnit!.value !== idMetric) return;
+    resultUnit!.setValue(null);
+    resultUnit!.markAsTouched();
+  }
+
+  private changeResultUnit(idUnit: number | null): void {
+    this.idResultUnit.set(idUnit);
+    this.showValue(RESULT_VALUE);
+  }
+
+  private unitOf(id: ValueControl): number | null {
+    return id === METRIC_VALUE ? this.idMetric() : this.idResultUnit();
+  }
+
+  private showValue(id: ValueControl): void {
+    const isTime = this.unitOf(id) === SECONDS_UNIT_ID;
+    this.form()!.controls[id]!.setValue(isTime ? this.timeText(id) : this.values[id]);
+  }
+
+  /** 0 seconds are no time: the field stays empty. A stored time may be longer than those that can be picked. */
+  private timeText(id: ValueControl): string {
+    const stored = id === METRIC_VALUE ? this.result()?.metricValue : this.result()?.result;
+    const seconds = Math.floor(Number(this.values[id]));
+    this.values[id] = seconds === stored ? seconds : Math.min(seconds, LONGEST_TIME);
+    return this.values[id] ? this.datesService.getSecondsFormat(this.values[id]) : '';
+  }
+
+  private readParams({ value }: FormGroup): ExerciseResultParams {
+    const idMetricUnit: number = value[METRIC];
+    return {
+      idExercise: this.exercise().id,
+      idRecord: this.result()?.id,
+      idResultUnit: value[RESULT],
+      idMetricUnit,
+      result: Number(this.values[RESULT_VALUE]),
+      metricValue: idMetricUnit === NO_METRIC_ID ? 0 : Number(this.values[METRIC_VALUE]),
+      date: this.datesService.getYearMonthDateNumericFormat(value[DATE]),
+      notes: value[NOTES] ?? '',
+    };
+  }
+
+  private showRefusal(message: UseCaseResult['message']): void {
+    if (message) this.toasterService.showErrorMessage(message, false);
+  }
+
+  private finish({ idMetricUnit, idResultUnit, metricValue }: ExerciseResult | ExerciseResultParams): void {
+    this.recordsService.changeExerciseViewSelectedMetricAndResultUnit.next({
+      idMetric: idMetricUnit === NO_METRIC_ID ? null : idMetricUnit,
+      idUnit: idResultUnit,
+      metricValue,
+    });
+    // The member may have gone back meanwhile.
+    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
+  }
+}
