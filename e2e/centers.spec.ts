@@ -12,7 +12,8 @@ async function expectToBe(page: Page, username: string, center: string): Promise
 
 async function changeCenter(page: Page, from: string, to: string): Promise<void> {
   await goToProfile(page);
-  await page.locator('app-user-profile').getByRole('button', { name: from }).click();
+  // The page of the centre before may still be leaving.
+  await page.locator('app-user-profile').last().getByRole('button', { name: from }).click();
   await page.locator('tesklink-accounts-dialog').getByRole('button', { name: to }).click();
 }
 
