@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { Center } from './data/centers.ts';
 import { FieldId } from './data/fields.ts';
 import type { Member } from './data/members.ts';
@@ -93,8 +94,11 @@ export class Call {
     return name && this.url(`public/pictures/${name}.svg`);
   }
 
-  avatar({ id }: Member): string {
-    return this.url(`public/avatars/${id}`);
+  /** A new photo has a new address, as browsers keep the old one. */
+  avatar({ id, avatar }: Member): string {
+    return this.url(
+      `public/avatars/${id}${avatar ? `?photo=${createHash('sha1').update(avatar).digest('hex').slice(0, 8)}` : ''}`,
+    );
   }
 
   /** The address of a page that only this member may open, for a day. */

@@ -14,6 +14,7 @@ import { routes as receipts } from './answers/booking/receipts.ts';
 import { routes as vouchers } from './answers/booking/vouchers.ts';
 import { routes as center } from './answers/center.ts';
 import { routes as chats } from './answers/chats.ts';
+import { routes as deleteAccount } from './answers/delete-account.ts';
 import { routes as documents } from './answers/documents.ts';
 import { routes as guestTickets } from './answers/guest-tickets.ts';
 import { routes as languages } from './answers/languages.ts';
@@ -24,6 +25,7 @@ import { routes as orders } from './answers/orders.ts';
 import { routes as penalties } from './answers/penalties.ts';
 import { routes as posts } from './answers/posts.ts';
 import { routes as records } from './answers/records.ts';
+import { routes as settings } from './answers/settings.ts';
 import { routes as shop } from './answers/shop.ts';
 import { routes as signIn } from './answers/sign-in.ts';
 import { routes as signUp } from './answers/sign-up.ts';
@@ -51,6 +53,7 @@ export const routes: Route[] = [
   ...vouchers,
   ...center,
   ...chats,
+  ...deleteAccount,
   ...documents,
   ...guestTickets,
   ...languages,
@@ -61,6 +64,7 @@ export const routes: Route[] = [
   ...penalties,
   ...posts,
   ...records,
+  ...settings,
   ...shop,
   ...signIn,
   ...signUp,

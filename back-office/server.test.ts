@@ -70,7 +70,7 @@ describe('a refused request changes nothing', () => {
     const { ask, user } = await signIn('marta');
     const refused = await ask('users/editUser.php', { 'fields[7]': '611 222 333', 'fields[5]': 'no address' });
     assert.equal(refused.data.error, 11);
-    assert.equal((await user()).mobile, '600 55 12 01');
+    assert.equal((await user()).mobile, '600551201');
     await ask('users/editUser.php', { 'fields[7]': '611 222 333' });
     assert.equal((await user()).mobile, '611 222 333');
   });
@@ -100,7 +100,7 @@ it('carries a request out whose answer is lost, and none that is cut', async () 
   const change = (mobile: string) => ask('users/editUser.php', { 'fields[7]': mobile });
   await control({ for: 'users/editUser.php', cut: true, times: 1 });
   await assert.rejects(change('611 222 333'));
-  assert.equal((await user()).mobile, '600 55 12 01');
+  assert.equal((await user()).mobile, '600551201');
   await control({ for: 'users/editUser.php', lost: true });
   await assert.rejects(change('611 222 333'));
   assert.equal((await user()).mobile, '611 222 333');

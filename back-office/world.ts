@@ -10,7 +10,7 @@ import { createClasses } from './data/booking/sessions.ts';
 import { createDiscountCodes, createVouchers, createVoucherUses } from './data/booking/vouchers.ts';
 import { createCenters } from './data/centers.ts';
 import { createConversations } from './data/chats.ts';
-import { createDocuments, type AgreedDocument } from './data/documents.ts';
+import { createAgreedDocuments, createDocuments } from './data/documents.ts';
 import { createGuestOffers, type GuestSale } from './data/guest-tickets.ts';
 import { createCrossCenterAccounts, createMembers } from './data/members.ts';
 import { createHeldMemberships, createMembershipProfiles } from './data/memberships.ts';
@@ -33,7 +33,7 @@ import { createWodBenchmarks, createWodResults, createWods } from './data/wods.t
 export interface Mail {
   memberId: number;
   to: string;
-  about: 'email' | 'password';
+  about: 'email' | 'password' | 'deletion';
   link: string;
   sentAt: Date;
 }
@@ -86,7 +86,7 @@ export function createWorld() {
     benchmarkResults: [...createBenchmarkResults(), ...createWodResults()],
     wods: createWods(),
     documents: createDocuments(),
-    agreedDocuments: [] as AgreedDocument[],
+    agreedDocuments: createAgreedDocuments(),
     mails: [] as Mail[],
     lastPayment: 7000,
     /** Push tokens and whom they belong to. */

@@ -25,7 +25,10 @@ function application(call: Call) {
       has_purchasable_memberships: call.world.purchasables.some(
         ({ centerId, kind }) => centerId === center.id && kind === 'membership',
       ),
-      dasGate_configuration: { has_dasGate_configuration: false, 'dasGate_t&c': null },
+      dasGate_configuration: {
+        has_dasGate_configuration: center.faceAccessTerms !== undefined,
+        'dasGate_t&c': center.faceAccessTerms ?? null,
+      },
       create_conversations: 2,
       online_payments_enable: true,
       online_payments_system_enable: true,

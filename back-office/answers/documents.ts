@@ -2,12 +2,18 @@ import { open, signedIn, type MemberCall, type Route } from '../api.ts';
 import { SignType, type CenterDocument } from '../data/documents.ts';
 import { stamp } from '../dates.ts';
 import { refuse, refuseWithStatus } from '../reply.ts';
+import { escape } from '../pages/page.ts';
 import { find } from '../world.ts';
 
 const SIGNATURE_MISSING = 29;
 
 const documentsOf = (call: MemberCall): CenterDocument[] =>
-  call.world.documents.filter(({ centerId }) => centerId === call.sender.centerId);
+  call.world.documents.filter(
+    ({ centerId, givenTo }) => centerId === call.sender.centerId && (!givenTo || givenTo.includes(call.sender.id)),
+  );
+
+const copyOf = ({ world, sender }: MemberCall, { id }: CenterDocument) =>
+  world.agreedDocuments.findLast(({ documentId, memberId }) => documentId === id && memberId === sender.id);
 
 /** All documents named in the request, or none: one that isn't the centre's refuses the whole. */
 function agree(call: MemberCall, signature: string | null): void {
@@ -30,7 +36,9 @@ function agree(call: MemberCall, signature: string | null): void {
 export const routes: Route[] = [
   open('GET', 'application/{idApplication}/termsAndConditions', (call) => ({
     terms_and_conditions_documents: call.world.documents
-      .filter(({ centerId }) => centerId === call.number('idApplication'))
+      .filter(
+        ({ centerId, givenTo, isForFaceAccess }) => centerId === call.number('idApplication') && !givenTo && !isForFaceAccess,
+      )
       .map(({ id, signType }) => ({ id_document: id, acceptation_type: signType })),
   })),
 
@@ -49,10 +57,8 @@ export const routes: Route[] = [
 
   signedIn('GET', 'users/{idUser}/documents', (call) => ({
     user_documents: documentsOf(call).flatMap((document) => {
-      const agreed = call.world.agreedDocuments.findLast(
-        ({ documentId, memberId }) => documentId === document.id && memberId === call.sender.id,
-      );
-      const isPending = call.sender.documentsToAccept.includes(document.id);
+      const agreed = copyOf(call, document);
+      const isPending = call.sender.documentsToAccept.includes(document.id) || (!agreed && document.givenTo !== undefined);
       if (!agreed && !isPending) return [];
       const page = call.link('documents/view.php', call.sender, 'document', document.id);
       return {
@@ -68,7 +74,9 @@ export const routes: Route[] = [
     }),
   })),
 
-  signedIn('GET', 'users/{idUser}/document/{idDocument}/view', (call) => ({
-    document: (find(documentsOf(call), call.number('idDocument')) ?? refuseWithStatus(403)).html,
-  })),
+  signedIn('GET', 'users/{idUser}/document/{idDocument}/view', (call) => {
+    const document = find(documentsOf(call), call.number('idDocument')) ?? refuseWithStatus(403);
+    const signature = copyOf(call, document)?.signature;
+    return { document: document.html + (signature ? `<p><img alt="" src="${escape(signature)}"></p>` : '') };
+  }),
 ];

@@ -1,10 +1,11 @@
 import { open, signedIn, type Call, type Route } from '../api.ts';
 import type { Post } from '../data/posts.ts';
 import { stamp } from '../dates.ts';
-import { refuseWithStatus } from '../reply.ts';
+import { refuse } from '../reply.ts';
 import { find } from '../world.ts';
 
 const LATEST = 3;
+const NOT_FOUND = 4;
 
 const imageOf = (call: Call, { image }: Post): string => (image ? call.picture(image) : call.url('public/pictures/noimg.jpg'));
 
@@ -28,7 +29,7 @@ export const routes: Route[] = [
   })),
 
   open('POST', 'blogPosts/getBlogPost.php', (call) => ({
-    post: postReply(call, find(postsOf(call, call.center().id), call.number('id_post')) ?? refuseWithStatus(404)),
+    post: postReply(call, find(postsOf(call, call.center().id), call.number('id_post')) ?? refuse(NOT_FOUND)),
   })),
 
   signedIn('POST', 'blogPosts/getLastBlogPosts.php', (call) => ({

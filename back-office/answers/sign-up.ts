@@ -73,7 +73,7 @@ const answersOf = (call: Call): Map<number, string> => new Map(call.entries('fie
 function welcome(call: Call, center: Center, answers: Map<number, string>, account: Partial<Member>): Member {
   const { world } = call;
   const documentsToAccept = world.documents
-    .filter(({ centerId, signType }) => centerId === center.id && signType !== SignType.NOT_NECESSARY)
+    .filter(({ centerId, givenTo, signType }) => centerId === center.id && !givenTo && signType !== SignType.NOT_NECESSARY)
     .map(({ id }) => id);
   const fields = Object.fromEntries(FIELDS.map(({ id }) => [id, answers.get(id) ?? '']));
   const id = Math.max(...world.members.map((member) => member.id)) + 1;

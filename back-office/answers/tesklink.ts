@@ -126,6 +126,14 @@ export const routes: Route[] = [
     return {};
   }),
 
+  secured('secure/user/requestAccountDeletion', (account, body, { log, site, world }) => {
+    if (body['username'] !== account.username) fail(403);
+    const link = `${site}mailbox/delete-account?link=${createToken('link', account.id, 86_400, 'mail/deletion')}`;
+    world.mails.unshift({ memberId: account.id, to: account.email, about: 'deletion', link, sentAt: new Date() });
+    log(`e-mail to ${account.username}: ${site}mailbox`);
+    return { emailSent: true };
+  }),
+
   secured('secure/user/changeUsername', (account, body, { world }) => {
     const username = String(body['username'] ?? '').trim();
     const taken = world.crossCenterAccounts.some(

@@ -85,7 +85,7 @@ function ownUser(call: Call, member: Member) {
     has_default_password: member.hasDefaultPassword,
     has_confirmed_email: member.emailConfirmed,
     has_past_pending_payments: ownPayments.some(isOverdue),
-    has_dasgate_account: false,
+    has_dasgate_account: member.accessPhoto !== null,
     credit: member.credit,
     furthest_visible_timestamp: stamp(at(VISIBLE_DAYS, '23:59')),
     terms_and_conditions: {
@@ -111,7 +111,7 @@ function ownUser(call: Call, member: Member) {
       })),
     required_fields: missingFields(call, member),
     user_privacy_settings: member.privacy,
-    allow_dasgate_access: false,
+    allow_dasgate_access: member.allowsFaceAccess,
     active_memberships: memberships.map(({ membershipId, name }) => ({
       id_membership: String(membershipId),
       membership: { name },

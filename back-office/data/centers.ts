@@ -35,6 +35,8 @@ export interface Center {
   /** Other centres that the centre's own app offers at sign-up. */
   relatedCenters: number[];
   hasNewFeatures: boolean;
+  /** The document to accept before the doors may know a member by the face; none at a centre without such doors. */
+  faceAccessTerms?: number;
 }
 
 const modules = (...ids: number[]): Center['modules'] => ids.map((id) => ({ id, name: MODULES[id] }));
@@ -78,6 +80,7 @@ export function createCenters(): Center[] {
       wantsCrossCenterAccounts: false,
       relatedCenters: [],
       hasNewFeatures: false,
+      faceAccessTerms: 7,
     },
     {
       id: ANCLA,

@@ -1,3 +1,4 @@
+import { at } from '../dates.ts';
 import { ANCLA, TALVO } from './centers.ts';
 
 /** How a document is agreed to, as the app's records number it. */
@@ -9,6 +10,10 @@ export interface CenterDocument {
   name: string;
   signType: number;
   html: string;
+  /** The members whom the centre gave it to; without them it belongs to the terms for all. */
+  givenTo?: number[];
+  /** Asked only of who wants to come in by the face, not of everybody who signs up. */
+  isForFaceAccess?: boolean;
 }
 
 /** A member's copy of a document, made when it was agreed to. */
@@ -20,6 +25,9 @@ export interface AgreedDocument {
   /** A PNG data address; null when accepting was enough. */
   signature: string | null;
 }
+
+const MARTA = 1201;
+const EMMA = 1203;
 
 export function createDocuments(): CenterDocument[] {
   return [
@@ -52,7 +60,49 @@ export function createDocuments(): CenterDocument[] {
       html: `<h2>Normas del box</h2>
         <p>Deja las barras descargadas y el suelo libre. Si algo te duele, para y avisa a quien dirige la clase.</p>`,
     },
+    {
+      id: 4,
+      centerId: TALVO,
+      name: 'Cesión de imagen',
+      signType: SignType.MUST_BE_SIGNED,
+      givenTo: [MARTA, EMMA],
+      html: `<h2>Cesión de imagen</h2>
+        <p>A veces hacemos fotos en clase y las publicamos en la web del centro y en sus redes.</p>
+        <p>Al firmar nos permites usar las fotos en las que sales. Puedes retirar el permiso cuando quieras.</p>`,
+    },
+    {
+      id: 5,
+      centerId: TALVO,
+      name: 'Normas de la travesía a nado',
+      signType: SignType.ONLY_ACCEPT,
+      givenTo: [MARTA],
+      html: `<h2>Normas de la travesía a nado</h2>
+        <ul><li>Salimos a las nueve, con boya y gorro de color.</li><li>Si el mar no acompaña, nadamos en la piscina.</li></ul>`,
+    },
+    {
+      id: 6,
+      centerId: TALVO,
+      name: 'Autorización para menores en la piscina y en las salas de agua',
+      signType: SignType.ONLY_ACCEPT,
+      givenTo: [MARTA],
+      html: `<h2>Autorización para menores</h2>
+        <p>Quien tenga menos de catorce años entra en la piscina y en las salas de agua con una persona adulta.</p>`,
+    },
+    {
+      id: 7,
+      centerId: TALVO,
+      name: 'Entrada con reconocimiento facial',
+      signType: SignType.ONLY_ACCEPT,
+      isForFaceAccess: true,
+      html: `<h2>Entrada con reconocimiento facial</h2>
+        <p>Si nos das permiso, las puertas de Talvo comparan tu cara con la foto que subas y se abren solas.</p>
+        <p>La foto se usa solo para eso. Puedes retirar el permiso cuando quieras en la privacidad de tu perfil.</p>`,
+    },
   ];
+}
+
+export function createAgreedDocuments(): AgreedDocument[] {
+  return [{ id: 1, documentId: 6, memberId: MARTA, agreedAt: at(-120, '18:02'), signature: null }];
 }
 
 /** The terms of the service behind the app, by the member's language. */

@@ -1,4 +1,4 @@
-import { at } from '../dates.ts';
+import { at, dayText } from '../dates.ts';
 import { ANCLA, CALMA, FARO, TALVO } from './centers.ts';
 import { FieldId } from './fields.ts';
 
@@ -23,16 +23,22 @@ export interface Member {
   /** Documents of the centre still to accept or sign. */
   documentsToAccept: number[];
   credit: number;
+  /** The last digits of the card that the centre charges. */
+  card: string;
   mayBeAskedForReview: boolean;
   /** Under the names that the replies use. */
   communication: Record<string, boolean>;
   privacy: Record<string, boolean>;
+  /** The doors may know the member by the face. */
+  allowsFaceAccess: boolean;
   /** 0 for kilograms, 1 for pounds. */
   measurementSystem: number;
   /** The photos that the member uploaded; initials are drawn without an avatar. */
   avatar: Buffer | null;
   accessPhoto: Buffer | null;
   registered: Date;
+  /** The cross-centre account to which it belonged, once it is deleted. */
+  formerAccountId?: number;
 }
 
 /** A `Tesklink` account and the centre accounts linked to it. */
@@ -64,6 +70,7 @@ export const demoMembers = [
   { username: 'olga', shows: 'penalties and fees to pay; the latest fee is still in time' },
   { username: 'javier', shows: 'pending payments to settle' },
   { username: 'hugo', shows: 'a membership that renews soon' },
+  { username: 'nico', shows: 'a boy of twelve, too young for the doors that know faces' },
   { username: 'raul', shows: 'a blocked account: the app refuses him' },
   { username: 'elena', shows: 'staff: the app is for members only' },
   { username: 'benito', shows: 'a member of one centre; a generic edition offers him a cross-centre account' },
@@ -83,7 +90,7 @@ function member(id: number, centerId: number, username: string, name: [string, s
     [FieldId.LAST_NAME]: name[1],
     [FieldId.BIRTHDAY]: '1991-04-18',
     [FieldId.EMAIL]: `${username}@correo.example`,
-    [FieldId.MOBILE]: `600 55 ${String(id).slice(-4, -2)} ${String(id).slice(-2)}`,
+    [FieldId.MOBILE]: `60055${id}`,
     ...given.fields,
   };
   return {
@@ -100,6 +107,7 @@ function member(id: number, centerId: number, username: string, name: [string, s
     mustAcceptServiceTerms: false,
     documentsToAccept: [],
     credit: 0,
+    card: '4242',
     mayBeAskedForReview: false,
     communication: {
       receive_emails: true,
@@ -109,6 +117,7 @@ function member(id: number, centerId: number, username: string, name: [string, s
       receive_newsletters: false,
     },
     privacy: { show_name: true, show_in_search: true, receive_messages: true },
+    allowsFaceAccess: false,
     measurementSystem: 0,
     avatar: null,
     accessPhoto: null,
@@ -137,6 +146,7 @@ export function createMembers(): Member[] {
     member(1210, TALVO, 'sara', ['Sara', 'Molina Reyes']),
     member(1211, TALVO, 'javier', ['Javier', 'Ortega Blanch']),
     member(1212, TALVO, 'hugo', ['Hugo', 'Marín Cano']),
+    member(1242, TALVO, 'nico', ['Nicolás', 'Marín Cano'], { fields: { [FieldId.BIRTHDAY]: dayText(at(-4500)) } }),
     member(1213, TALVO, 'raul', ['Raúl', 'Vega Pons'], { isBlocked: true }),
     member(1214, TALVO, 'elena', ['Elena', 'Bosch Ruiz'], { type: UserType.EMPLOYEE }),
     member(1240, ANCLA, 'benito', ['Benito', 'Esteve Roig']),

@@ -22,6 +22,7 @@ export interface Notice {
 }
 
 const MARTA = 1201;
+const LEO = 1202;
 const EMMA = 1203;
 const NURIA = 1217;
 
@@ -65,6 +66,14 @@ export function createNotices(): Notice[] {
       extra: { id_post: 902 },
       image: 'padel',
       isPreviewed: true,
+    }),
+    notice(LEO, 'available_spot', 'activity', 'Plaza libre en aquagym', 'Mañana, 16:00 - 16:45 · Piscina', {
+      sentAt: at(0, '00:03'),
+      extra: { id_activity_calendar: '528' },
+    }),
+    notice(LEO, 'available_spot', 'course', 'Plaza libre en Mejora tu estilo', 'Ocho semanas de natación para adultos', {
+      sentAt: at(0, '00:02'),
+      extra: { id_course: 73 },
     }),
     notice(EMMA, 'booking_confirmation', 'confirm-activity', 'You are in: Yoga suave', 'Tomorrow at 18:30.', {
       sentAt: at(-1, '10:00'),

@@ -6,8 +6,8 @@ import type { Mail } from '../world.ts';
 import { escape, html, languageOf, readLink, page, type Language } from './page.ts';
 
 const SUBJECTS: Record<Language, Record<Mail['about'], string>> = {
-  es: { email: 'Confirma tu correo', password: 'Tu nueva contraseña' },
-  en: { email: 'Confirm your e-mail address', password: 'Your new password' },
+  es: { email: 'Confirma tu correo', password: 'Tu nueva contraseña', deletion: 'Elimina tu cuenta' },
+  en: { email: 'Confirm your e-mail address', password: 'Your new password', deletion: 'Delete your account' },
 };
 
 /** What opening a message does. */

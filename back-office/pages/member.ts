@@ -2,6 +2,7 @@ import { sessionName } from '../answers/booking/classes/names.ts';
 import { placesOf } from '../answers/booking/classes/places.ts';
 import type { Route } from '../api.ts';
 import { fullName } from '../data/members.ts';
+import { refuseWithStatus } from '../reply.ts';
 import { createToken } from '../tokens.ts';
 import { find } from '../world.ts';
 import { escape, html, languageOf, readLink, page } from './page.ts';
@@ -45,6 +46,18 @@ ${drawQrCode(`card:${member.id}:${Date.now()}`)}
 <p>${escape(member.membershipNumber)}</p>
 </section>`,
     );
+  }),
+
+  page('GET', 'payments/userPaymentMethods.php', ({ world, query }) => {
+    const member = find(world.members, Number(query.get('id_user')));
+    if (!member || member.centerId !== Number(query.get('id_application'))) refuseWithStatus(403);
+    const language = languageOf(member);
+    const [title, card, note] =
+      language === 'en'
+        ? ['Payment methods', 'Card', 'The centre charges your memberships to this card.']
+        : ['Métodos de pago', 'Tarjeta', 'El centro cobra tus abonos en esta tarjeta.'];
+    const row = `<li><span>${card}</span><span>•••• ${escape(member.card)}</span></li>`;
+    return html(language, title, `<h1>${title}</h1><ul class="card amounts">${row}</ul><p class="note">${note}</p>`);
   }),
 
   page('GET', 'documents/view.php', (incoming) => {
