@@ -152,8 +152,8 @@ export class RoutingService {
     this.navigate('/user-profile/memberships', {}, replacesPage);
   }
 
-  goToMyMessages(): void {
-    this.navigate('/user-profile/messages');
+  goToMyMessages(back = false): void {
+    this.navigate('/user-profile/messages', { replaceUrl: back }, false, back);
   }
 
   goToNewChat(): void {
@@ -265,8 +265,9 @@ export class RoutingService {
     this.navigate('/user-profile/vouchers/details', { state: { idUserVoucher } });
   }
 
-  goToMessage(idChat: number): void {
-    this.navigate('/user-profile/messages/messages', { state: { idChat } });
+  /** A new conversation takes the place of the page that has begun it. */
+  goToMessage(idChat: number, isNew = false): void {
+    this.navigate('/user-profile/messages/messages', { state: { idChat } }, isNew);
   }
 
   goToUsersOnChat(usersOnChat: unknown, isChatCreated = false): void {

@@ -23,7 +23,10 @@ export class ShortHistoryNavController extends NavController {
   }
 
   override navigateBack(...[url, options]: Parameters<NavController['navigateBack']>): Promise<boolean> {
-    if (!this.isPopping || !isEntryBefore(String(url))) return super.navigateBack(url, options);
+    if (this.stepBack) return this.stepBack;
+    // A step back in the history brings its old state along.
+    const hasNewState = !this.isPopping && options?.state;
+    if (hasNewState || !isEntryBefore(String(url))) return super.navigateBack(url, options);
     this.stepBack = firstValueFrom(
       this.events.pipe(
         filter((event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end)),

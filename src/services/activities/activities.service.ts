@@ -69,12 +69,12 @@ export class ActivitiesService {
     );
   }
 
-  /** Writes to everybody booked into a session. True only when the message was taken. */
-  sendMessage(idActivityCalendar: number, message: string): Observable<boolean> {
+  /** Writes to everybody booked into a session. Null without an answer: the message may have been sent. */
+  sendMessage(idActivityCalendar: number, message: string): Observable<boolean | null> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idActivityCalendar, message });
     return this.authService.callAsMember(this.apiRoutes.activitiesSendMessageUrl(), params).pipe(
       map((reply) => {
-        if (!reply) return false;
+        if (!reply) return null;
         const isRefused = replyError(reply) !== undefined;
         if (isRefused) this.toasterService.showErrorMessage();
         return !isRefused;

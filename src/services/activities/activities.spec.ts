@@ -32,11 +32,14 @@ describe('the calendar', () => {
     expect(await ofMonth).toBeNull();
   });
 
-  it('takes a refused message for not sent', async () => {
+  it('tells a refused message from one without an answer', async () => {
     const sending = firstValueFrom(service().sendMessage(12, 'Hello'));
     answer('activities/sendMessage.php', { status: 400, error: 1 });
     expect(await sending).toBe(false);
     expect(toaster.showErrorMessage).toHaveBeenCalledOnce();
+    const unanswered = firstValueFrom(service().sendMessage(12, 'Hello'));
+    answer('activities/sendMessage.php', null, 500);
+    expect(await unanswered).toBeNull();
   });
 
   const filter = { showOnlyMyAge: false, selectedLanguages: [] };

@@ -10,7 +10,7 @@ import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import { map, type Observable, Subject } from 'rxjs';
+import { map, type Observable, of, Subject, switchMap } from 'rxjs';
 
 /** The member's conversations. Reads give null without an answer. */
 @Service()
@@ -50,11 +50,21 @@ export class ChatsService {
 
   /** Takes the ids of all who take part, with ", " between them. Gives the id of the new conversation, or null. */
   createChat(users: string): Observable<number | null> {
-    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.createChatUrl(), { users })).pipe(
-      map((reply) => {
-        if (!reply || !this.isAccepted(reply)) return null;
-        return readNumber(reply['data']?.conversation?.id_conversation) || null;
+    const request = this.authService.callAsMember(this.apiRoutes.createChatUrl(), { users }).pipe(
+      switchMap((reply) => {
+        // Without an answer it may have begun: nobody shall begin it twice.
+        if (!reply) return this.findChatOf(users);
+        return of(this.isAccepted(reply) ? readNumber(reply['data']?.conversation?.id_conversation) || null : null);
       }),
+    );
+    return withLoader(this.loaderService, request);
+  }
+
+  private findChatOf(users: string): Observable<number | null> {
+    const sorted = (ids: unknown[]) => ids.map(String).sort().join();
+    const wanted = sorted(users.split(', '));
+    return this.getMyChats().pipe(
+      map((chats) => chats?.find(({ usersList }) => sorted(usersList.map(({ idUser }) => idUser)) === wanted)?.idChat ?? null),
     );
   }
 

@@ -69,6 +69,13 @@ describe('conversations', () => {
     expect(await unread()).toBe(0);
   });
 
+  it('begin once, also when the answer gets lost', async () => {
+    await control({ for: 'conversations/createConversation.php', lost: true, times: 1 });
+    const idChat = await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`));
+    expect(idChat).toBeGreaterThan(805);
+    expect(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`))).toBe(idChat);
+  });
+
   it('tell a refusal from no answer', async () => {
     expect(await ask(chats().sendMessage(99, 'Hola'))).toBe(false);
     expect(await ask(chats().createChat(`${IDS.marta}, 99`))).toBeNull();

@@ -26,6 +26,7 @@ const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
     label: 'session_buttons.whiteboard',
     text: 'enter_your_result',
   },
+  [ActivityBookingAction.GO_CONVERSATION]: { icon: 'fal fa-comments', label: 'conversation', text: 'conversation' },
   [ActivityBookingAction.GO_TICKETS]: { icon: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
   [ActivityBookingAction.GO_LIVE_VIDEO]: {
     icon: 'fal fa-clapperboard-play',
@@ -56,6 +57,7 @@ export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption
     [ActivityBookingAction.GO_WOD, wod !== null],
     [ActivityBookingAction.GO_TRAINING, training !== '' && !wod],
     [ActivityBookingAction.GO_WHITEBOARD, isBooked && whiteboard !== null],
+    [ActivityBookingAction.GO_CONVERSATION, isBooked && session.showConversation()],
     [ActivityBookingAction.GO_TICKETS, isBooked && session.bookingQRs.length > 0],
     [ActivityBookingAction.GO_LIVE_VIDEO, isBooked && session.hasLiveBroadcast()],
     [ActivityBookingAction.PAY_BOOKING, payable.includes(paymentMode)],

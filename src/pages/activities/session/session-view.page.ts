@@ -83,13 +83,16 @@ export class SessionViewPage {
   });
 
   protected readonly paymentMode = linkedSignal({ source: this.current, computation: () => PaymentOption.FULL });
-  /** Who comes back from writing down a result sees where it stands. */
+  /** Who comes back from writing down a result sees where it stands, and from the privacy settings the chat again. */
   protected readonly selectedActionId = linkedSignal<LoadedSession | undefined, ActivityBookingAction>({
     source: this.current,
-    computation: (loaded, previous) =>
-      loaded?.whiteboard && previous?.value === ActivityBookingAction.GO_WHITEBOARD
-        ? ActivityBookingAction.GO_WHITEBOARD
-        : ActivityBookingAction.GO_HOME,
+    computation: (loaded, previous) => {
+      const stays =
+        previous?.value === ActivityBookingAction.GO_WHITEBOARD
+          ? loaded?.whiteboard
+          : previous?.value === ActivityBookingAction.GO_CONVERSATION;
+      return stays ? previous!.value : ActivityBookingAction.GO_HOME;
+    },
   });
   protected readonly actions = computed(() => {
     const loaded = this.current();

@@ -15,6 +15,7 @@ import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
+import { ConversationComponent } from '@app/pages/messages/conversation/conversation.component';
 import { WhiteboardComponent } from '@app/pages/workouts/details/whiteboard.component';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
@@ -41,6 +42,7 @@ import { LiveVideoComponent } from './live-video.component';
     ActivitySessionAttendedDetailsComponent,
     ActivityTicketsComponent,
     ActivityWodComponent,
+    ConversationComponent,
     LiveVideoComponent,
     SessionTrainingComponent,
     SessionUsersComponent,
@@ -58,6 +60,15 @@ import { LiveVideoComponent } from './live-video.component';
       @case (Action.GO_WHITEBOARD) {
         @defer (on immediate) {
           <whiteboard [canSaveResults]="hasStarted()" [idWod]="session.idWod!" [wodDetails]="loaded().whiteboard!" />
+        }
+      }
+      @case (Action.GO_CONVERSATION) {
+        @defer (on immediate) {
+          <conversation
+            [canIWrite]="session.conversation.canIWrite"
+            [idActivityCalendar]="session.idSession"
+            [idChat]="session.conversation.id!"
+          />
         }
       }
       @case (Action.GO_TRAINING) {

@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, tap, tell, test } from './app.ts';
+
+async function goToChats(page: Page): Promise<void> {
+  await page.goto('/user-profile/messages');
+}
+
+test('two members write to each other', async ({ page, browser }) => {
+  await signIn(page);
+  await goToChats(page);
+  await page.locator('app-user-chats').getByRole('button', { name: 'Nuevo chat' }).click();
+  await page.getByLabel('Busca a alguien').fill('clar');
+  await tap(page, 'Añadir Emma Clarke', 'Nuevo chat', 'Confirmar');
+  await page.getByLabel('Escribe un mensaje').fill('¿Pádel mañana?\n<b>A las 9</b>');
+  await page.getByRole('button', { name: 'Enviar' }).dblclick();
+  await expect(page.locator('message-card')).toHaveText(/¿Pádel mañana\?\s<b>A las 9<\/b>/);
+
+  const context = await browser.newContext();
+  const other = await context.newPage();
+  await signIn(other, 'emma');
+  await goToChats(other);
+  await other.getByRole('button', { name: /Marta Soler Vidal.*1$/s }).click();
+  await expect(other.locator('message-card')).toHaveCount(1);
+  await other.getByLabel(/^(Write a message|Escribe un mensaje)$/).fill('Yes!');
+  await other.getByRole('button', { name: /^(Send|Enviar)$/ }).click();
+  await expect(other.locator('message-card')).toHaveCount(2);
+  await context.close();
+
+  await tap(page, 'Atrás');
+  await page.getByRole('button', { name: /Emma Clarke.*Yes!.*1$/s }).click();
+  await expect(page.locator('message-card').last()).toContainText('Yes!');
+});
+
+test.describe('when the answer gets lost', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  test('a message is sent once', async ({ page }) => {
+    await signIn(page);
+    await goToChats(page);
+    await page.getByRole('button', { name: /^Leo Ferrer/ }).click();
+    await page.getByLabel('Escribe un mensaje').fill('Gracias');
+    await tell({ for: 'conversations/sendMessage.php', lost: true, times: 1 });
+    await tell({ for: 'conversations/getConversation.php', cut: true, times: 1 });
+    await tap(page, 'Enviar');
+    await expect(page.getByText('No sabemos si ha llegado')).toBeVisible();
+    await tap(page, 'Enviar');
+    await expect(page.getByLabel('Escribe un mensaje')).toHaveValue('');
+    await expect(page.locator('message-card', { hasText: 'Gracias' })).toHaveCount(1);
+  });
+});

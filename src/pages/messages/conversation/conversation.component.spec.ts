@@ -1,0 +1,113 @@
+import { TestBed } from '@angular/core/testing';
+import { UserDetails } from '@app/models/accounts/user-details';
+import { Chat, type ChatMessage } from '@app/models/chats/chat';
+import { ActivitiesService } from '@app/services/activities/activities.service';
+import { ChatsService } from '@app/services/chats/chats.service';
+import { UsersService } from '@app/services/users/users.service';
+import { provideCore, signIn, until } from '@app/testing/core';
+import { of, Subject } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ConversationComponent } from './conversation.component';
+
+const MARTA = 3;
+const LEO = 4;
+const getChat = vi.fn();
+const sendMessage = vi.fn();
+const sendToSession = vi.fn();
+
+const said = (idUser: number, text: string, timestamp = '2026-05-04 10:00:00'): ChatMessage => ({ idUser, text, timestamp });
+const chatOf = (...messages: ChatMessage[]) =>
+  Chat.of({ title: 'Leo', users: [{ idUser: LEO, fullName: 'Leo', avatar: '' }], messages });
+
+beforeEach(() => {
+  for (const mock of [getChat, sendMessage, sendToSession]) mock.mockReset();
+  getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'))));
+  TestBed.configureTestingModule({
+    providers: provideCore(
+      {},
+      { provide: ChatsService, useValue: { getChat, sendMessage } },
+      { provide: ActivitiesService, useValue: { sendMessage: sendToSession } },
+    ),
+  });
+});
+
+async function open(privacy: { allowMessages?: boolean; showName?: boolean } = {}, idActivityCalendar?: number) {
+  const privacySettings = { ...new UserDetails().privacySettings, allowMessages: true, showName: true, ...privacy };
+  signIn({ idUser: MARTA, privacySettings });
+  TestBed.inject(UsersService).setPrivacyWarningShown(true);
+  const fixture = TestBed.createComponent(ConversationComponent);
+  fixture.componentRef.setInput('idChat', 801);
+  fixture.componentRef.setInput('idActivityCalendar', idActivityCalendar);
+  const host: HTMLElement = fixture.nativeElement;
+  await until(() => expect(host.querySelector('.bar')).not.toBeNull());
+  const field = host.querySelector('textarea');
+  const type = (text: string) => {
+    field!.value = text;
+    field!.dispatchEvent(new Event('input'));
+  };
+  const send = async (text: string) => {
+    type(text);
+    await fixture.whenStable();
+    host.querySelector<HTMLButtonElement>('.new button')!.click();
+  };
+  const texts = () => [...host.querySelectorAll('.text')].map(({ textContent }) => textContent);
+  return { fixture, host, field, type, send, texts };
+}
+
+it('shows a sent message as text, and keeps what was typed meanwhile', async () => {
+  const answer = new Subject<boolean>();
+  sendMessage.mockReturnValue(answer);
+  const { field, host, send, texts, type } = await open();
+  await send(' <b>Yes</b>');
+  await until(() => expect(host.querySelector('.sending')).not.toBeNull());
+  type('And');
+  answer.next(true);
+  answer.complete();
+  await until(() => expect(texts()).toEqual(['Hi', ' <b>Yes</b>']));
+  expect(field!.value).toBe('And');
+  expect(sendMessage).toHaveBeenCalledExactlyOnceWith(801, ' <b>Yes</b>');
+});
+
+it('looks for a message without an answer before it sends it again', async () => {
+  const { field, host, send, texts } = await open();
+  sendMessage.mockReturnValue(of(null));
+  getChat.mockReturnValue(of(null));
+  await send('Yes');
+  await until(() => expect(host.querySelector('.problem')?.textContent).toBe('message_unconfirmed'));
+  expect([field!.value, texts()]).toEqual(['Yes', ['Hi']]);
+
+  getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
+  await send('Yes');
+  await until(() => expect(texts()).toEqual(['Hi', 'Yes']));
+  await until(() => expect(field!.value).toBe(''));
+  expect(sendMessage).toHaveBeenCalledOnce();
+});
+
+it('keeps a refused message, and sends it to the people of a session', async () => {
+  sendToSession.mockReturnValueOnce(of(false)).mockReturnValueOnce(of(true));
+  const { field, host, send, texts } = await open({}, 500);
+  await send('Yes');
+  await until(() => expect(host.querySelector('.problem')?.textContent).toBe('message_not_sent'));
+  expect([field!.value, texts()]).toEqual(['Yes', ['Hi']]);
+  await send('Yes');
+  await until(() => expect(texts()).toEqual(['Hi', 'Yes']));
+  expect(sendToSession).toHaveBeenLastCalledWith(500, 'Yes');
+});
+
+it.each([
+  [{}, undefined, true],
+  [{ allowMessages: false }, undefined, false],
+  [{ showName: false }, undefined, true],
+  [{ showName: false }, 500, false],
+])('with %o in the chat of session %s, the member may write: %s', async (privacy, idSession, mayWrite) => {
+  const { field } = await open(privacy, idSession);
+  expect(field !== null).toBe(mayWrite);
+});
+
+it('begins a new day after midnight, and keeps a message without a time where it came', async () => {
+  const times = ['2026-05-04 23:59:00', '', '2026-05-05 00:01:00', '2026-05-05 00:02:00'];
+  getChat.mockReturnValue(of(chatOf(...times.map((time, index) => said(LEO, String(index), time)))));
+  const { host } = await open();
+  const days = [...host.querySelectorAll('section')].map((day) => day.querySelectorAll('message-card').length);
+  expect(days).toEqual([2, 2]);
+});

@@ -1,0 +1,175 @@
+import { Component, computed, effect, ElementRef, inject, input, output, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { action } from '@app/core/actions/action';
+import { load } from '@app/core/loading/load';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ModalController } from '@app/core/overlays/modal-controller';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { Chat, type ChatMessage } from '@app/models/chats/chat';
+import { parseDate } from '@app/models/common/parse-date';
+import { ActivitiesService } from '@app/services/activities/activities.service';
+import { ChatsService } from '@app/services/chats/chats.service';
+import { UsersService } from '@app/services/users/users.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { filter, firstValueFrom } from 'rxjs';
+import { MessageCardComponent } from './message-card.component';
+import { stayAtEnd } from './stay-at-end';
+
+/** One conversation: its messages by day, and below them the field for a new one. Another conversation needs a new component. */
+@Component({
+  selector: 'conversation',
+  imports: [IonSpinner, MessageCardComponent, SharedComponentsModule],
+  templateUrl: './conversation.component.html',
+  styleUrl: './conversation.component.css',
+})
+export class ConversationComponent {
+  private readonly activitiesService = inject(ActivitiesService);
+  private readonly chatsService = inject(ChatsService);
+  private readonly datesService = inject(DatesService);
+  private readonly modalController = inject(ModalController);
+  protected readonly routingService = inject(RoutingService);
+  private readonly usersService = inject(UsersService);
+
+  readonly idChat = input.required<number>();
+  readonly canIWrite = input(true);
+  /** The session whose people talk here. */
+  readonly idActivityCalendar = input<number>();
+
+  /** After each load. */
+  readonly chatData = output<Chat>();
+
+  protected readonly chat = load({ params: () => this.idChat(), ask: (idChat) => this.chatsService.getChat(idChat) });
+
+  private readonly member = inject(SessionRecords).member;
+  protected readonly acceptsMessages = computed(() => this.member()?.privacySettings.allowMessages ?? false);
+  /** Who hides their name may read what the people of a session write, and no more. */
+  private readonly isNameless = computed(
+    () => this.idActivityCalendar() !== undefined && !this.member()?.privacySettings.showName,
+  );
+  protected readonly mayOnlyRead = computed(() => !this.acceptsMessages() || this.isNameless());
+
+  protected readonly days = computed(() => {
+    const names = new Map(this.chat.value()?.users.map(({ idUser, fullName }) => [idUser, fullName]));
+    return splitByDay(this.chat.value()?.messages ?? []).map((messages) => ({
+      title: this.datesService.getChatFormatDateTime(messages[0]!.timestamp),
+      messages: messages.map((message, index) => ({
+        message,
+        name: names.get(message.idUser) ?? '',
+        isFollowing: message.idUser === messages[index - 1]?.idUser,
+      })),
+    }));
+  });
+
+  protected readonly text = signal('');
+  /** The key of what is said of a message that has not been sent. */
+  protected readonly problem = signal('');
+  /** The message that may have been sent, and how many like it there were before. */
+  private attempt: { text: string; before: number } | null = null;
+
+  private readonly goToEnd = stayAtEnd();
+
+  constructor() {
+    const count = computed(() => this.chat.value()?.messages.length);
+    effect(() => {
+      if (count()) this.goToEnd();
+    });
+
+    effect(() => {
+      const chat = this.chat.value();
+      if (chat) untracked(() => this.chatData.emit(chat));
+    });
+
+    const isLoaded = computed(() => this.chat.value() !== undefined);
+    effect(() => {
+      if (isLoaded()) untracked(() => void this.warnOnce());
+    });
+
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    ChatsService.updateConversationSubject
+      .pipe(
+        // What is loaded counts as read. A page below another one loads when the member returns to it.
+        filter((idChat) => idChat === this.idChat() && !host.closest('.ion-page-hidden')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.chat.reload());
+  }
+
+  protected readonly send = action(async () => {
+    const text = this.text();
+    if (!text.trim()) return;
+    const isRepeated = this.attempt?.text === text;
+    const before = isRepeated ? this.attempt!.before : this.count(text);
+    this.attempt = { text, before };
+    this.problem.set('');
+
+    let isSent = isRepeated && (await this.find(text, before));
+    if (isSent === false) {
+      isSent = await firstValueFrom(this.request(text));
+      if (isSent === null) isSent = await this.find(text, before);
+    }
+    if (!isSent) {
+      this.problem.set(isSent === null ? 'message_unconfirmed' : 'message_not_sent');
+      return;
+    }
+    this.attempt = null;
+    if (this.count(text) <= before) this.append(text);
+    if (this.text() === text) this.text.set('');
+  });
+
+  private request(text: string) {
+    const idSession = this.idActivityCalendar();
+    return idSession === undefined
+      ? this.chatsService.sendMessage(this.idChat(), text)
+      : this.activitiesService.sendMessage(idSession, text);
+  }
+
+  /** Whether a message without an answer has arrived. Null: nobody answers this either. */
+  private async find(text: string, before: number): Promise<boolean | null> {
+    const chat = await firstValueFrom(this.chatsService.getChat(this.idChat()));
+    if (!chat) return null;
+    this.chat.set(chat);
+    return this.count(text) > before;
+  }
+
+  /** How many messages of the member say this. */
+  private count(text: string): number {
+    const idUser = this.member()?.idUser;
+    return this.chat.value()?.messages.filter((message) => message.idUser === idUser && message.text === text).length ?? 0;
+  }
+
+  private append(text: string): void {
+    const chat = this.chat.value();
+    const idUser = this.member()?.idUser;
+    if (!chat || idUser === undefined) return;
+    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date());
+    this.chat.set(Chat.of({ ...chat, messages: [...chat.messages, { idUser, text, timestamp }] }));
+    // An answer that is on its way may be older than the message.
+    if (this.chat.isLoading()) this.chat.reload();
+  }
+
+  private async warnOnce(): Promise<void> {
+    if (!this.isNameless() || this.usersService.getPrivacyWarningShown()) return;
+    const { PrivacyWarningModal } = await import('@app/shared/modals/notices/privacy-warning.modal');
+    const modal = await this.modalController.create({ component: PrivacyWarningModal, titleKey: 'see_coach_messages' });
+    await modal.present();
+    await modal.onDidDismiss();
+    // The focus returns to the button that led here, and the page with it.
+    this.goToEnd();
+  }
+}
+
+/** In the order in which they came. A message whose time nobody can read stays with the one before. */
+function splitByDay(messages: readonly ChatMessage[]): ChatMessage[][] {
+  const days: ChatMessage[][] = [];
+  let lastDay: string | undefined;
+  for (const message of messages) {
+    const date = parseDate(message.timestamp);
+    const day = Number.isNaN(date.getTime()) ? lastDay : date.toDateString();
+    if (days.length && day === lastDay) days.at(-1)!.push(message);
+    else days.push([message]);
+    lastDay = day;
+  }
+  return days;
+}

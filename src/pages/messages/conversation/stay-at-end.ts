@@ -1,0 +1,39 @@
+import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
+
+/**
+ * Keeps the end of the page in sight when a component grows or the keyboard opens, unless the member has scrolled up. The
+ * result takes the page to its end again.
+ */
+export function stayAtEnd(): () => void {
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const destroyRef = inject(DestroyRef);
+  let isAtEnd = true;
+  let area: HTMLElement | undefined;
+  const follow = () => {
+    if (isAtEnd && area) area.scrollTop = area.scrollHeight;
+  };
+
+  afterNextRender(async () => {
+    const scrolled = await host.closest('ion-content')?.getScrollElement?.();
+    if (!scrolled || destroyRef.destroyed) return;
+    area = scrolled;
+    let lastTop = scrolled.scrollTop;
+    const onScroll = () => {
+      const { clientHeight, scrollHeight, scrollTop } = scrolled;
+      // Content that has grown meanwhile does not count as scrolling up.
+      isAtEnd = scrollTop + clientHeight >= scrollHeight - 1 || (isAtEnd && scrollTop >= lastTop);
+      lastTop = scrollTop;
+    };
+    const observer = new ResizeObserver(follow);
+    scrolled.addEventListener('scroll', onScroll, { passive: true });
+    for (const element of [scrolled, host]) observer.observe(element);
+    destroyRef.onDestroy(() => {
+      scrolled.removeEventListener('scroll', onScroll);
+      observer.disconnect();
+    });
+  });
+  return () => {
+    isAtEnd = true;
+    follow();
+  };
+}
