@@ -18,12 +18,21 @@ describe('DialogService', () => {
 
   beforeEach(() => {
     alerts = [];
-    const alert = { present: async () => undefined, onWillDismiss: async () => ({ role }), onDidDismiss: async () => ({ role }) };
+    // Answered while it opens: who listens later hears nothing.
+    let isOpen = false;
+    const alert = {
+      present: async () => void (isOpen = true),
+      onWillDismiss: () => (isOpen ? new Promise(() => undefined) : Promise.resolve({ role })),
+      onDidDismiss: async () => ({ role }),
+    };
     const appData = { showCurrency: (amount: number) => `${amount}€` } as AppData;
     TestBed.configureTestingModule({
       providers: [
         provideScriptedDevice({ platform: 'android' }),
-        { provide: AlertController, useValue: { create: async (options: AlertOptions) => (alerts.push(options), alert) } },
+        {
+          provide: AlertController,
+          useValue: { create: async (options: AlertOptions) => ((isOpen = false), alerts.push(options), alert) },
+        },
         { provide: ApplicationService, useValue: { getApplicationData: () => of(appData) } },
         provideTranslateService(),
       ],

@@ -34,7 +34,8 @@ export class DialogService {
   }
 
   async showMessage(message: string, header = ''): Promise<void> {
-    const alert = await this.presentAlert({ message, header: header || 'confirmation', buttons: ['Ok'] });
+    const alert = await this.createAlert({ message, header: header || 'confirmation', buttons: ['Ok'] });
+    await alert.present();
     await alert.onDidDismiss();
   }
 
@@ -91,7 +92,7 @@ export class DialogService {
     if (this.asked.has(message)) return false;
     this.asked.add(message);
     try {
-      const alert = await this.presentAlert({
+      const alert = await this.createAlert({
         message,
         header: header || 'confirmation',
         cssClass: cssClass || undefined,
@@ -100,22 +101,23 @@ export class DialogService {
           { text: this.translateService.instant(confirmKey), role: 'confirm' },
         ],
       });
-      return (await alert.onWillDismiss()).role === 'confirm';
+      // A quick tap answers before the alert is wholly open.
+      const answer = alert.onWillDismiss();
+      await alert.present();
+      return (await answer).role === 'confirm';
     } finally {
       this.asked.delete(message);
     }
   }
 
-  private async presentAlert({ header = '', cssClass = 'dialog-style', ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
+  private async createAlert({ header = '', cssClass = 'dialog-style', ...options }: AlertOptions): Promise<HTMLIonAlertElement> {
     const { AlertController } = await import('@ionic/angular/alert-controller');
-    const alert = await this.injector.get(AlertController).create({
+    return this.injector.get(AlertController).create({
       ...options,
       mode: 'md',
       cssClass,
       header: this.translateService.instant(header),
       backdropDismiss: true,
     });
-    await alert.present();
-    return alert;
   }
 }

@@ -18,7 +18,8 @@ export class NotificationCard extends ChangingRecord {
   readonly endIcon: string = '';
   readonly swiped: boolean = false;
   readonly swipeType: SwipeType = SwipeType.NOTHING;
-  readonly iconBackground: string = '';
+  /** Until when a place from the waiting list is held, on the clock that counts down; null for every other notice. */
+  readonly heldUntil: number | null = null;
 
   swipeAvailable(): boolean {
     return this.data.type === PushNotificationType.AVAILABLE_SPOT || this.data.isEnrolmentWithoutAction();

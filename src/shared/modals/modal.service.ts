@@ -12,7 +12,7 @@ import { ProductTourBackground } from '@app/core/updates/product-tour-background
 import { ServerHtmlService } from '@app/core/utilities/server-html.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { environment } from '@app/environments/environment';
-import type { DeleteAccountError } from '@app/models/accounts/delete-account-error';
+import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
@@ -130,12 +130,11 @@ export class ModalService {
 
   async createDeleteAccountModal(
     success: boolean,
-    error: DeleteAccountError,
-    deletedIdUsers: number[],
+    error = DeleteAccountError.NO_ERROR,
     tesklinkConfirmation = false,
   ): Promise<void> {
-    const { DeleteAccountResultModal } = await import('@app/pages/profile/delete-account-result.modal');
-    const componentProps = { success, error, tesklinkConfirmation, deletedIdUsers };
+    const { DeleteAccountResultModal } = await import('@app/pages/profile/delete-account/delete-account-result.modal');
+    const componentProps = { success, error, tesklinkConfirmation };
     await this.open(DeleteAccountResultModal, 'delete_my_account', componentProps);
   }
 

@@ -12,6 +12,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag } from '@app/models/common/read';
 import { replyError } from '@app/models/common/reply-error';
+import type { Course } from '@app/models/courses/course';
 import type { CourseOption } from '@app/models/courses/course-option';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
 import { TranslateService } from '@ngx-translate/core';
@@ -58,12 +59,12 @@ export class CourseJoinUseCase {
   private readonly translateService = inject(TranslateService);
 
   /** Null: the member has turned back. */
-  getFormData({ formFields, specialTerms }: CourseOption, type: CourseJoinType): Promise<Record<string, unknown> | null> {
+  getFormData({ formFields, specialTerms }: Course, type: CourseJoinType): Promise<Record<string, unknown> | null> {
     return this.bookingAgreementService.ask(isDirect(type) ? specialTerms : '', formFields);
   }
 
   /** The typed code where one is needed. False: the member has turned back. */
-  async confirmMessageAndGetInputCode(course: CourseOption, type: CourseJoinType): Promise<string | boolean> {
+  async confirmMessageAndGetInputCode(course: Course, type: CourseJoinType): Promise<string | boolean> {
     if (type !== CourseJoinType.WITH_CODE) return this.dialogService.showConfirmationMessage(await this.buildJoinMessage(course));
     const dialog = () =>
       import('@app/shared/dialogs/course-registration-code.dialog').then((m) => m.CourseRegistrationCodeDialog);
@@ -72,7 +73,7 @@ export class CourseJoinUseCase {
 
   /** Without an answer the member may be in the course all the same: load it again. */
   async execute(
-    { idCourse }: CourseOption,
+    { idCourse }: Course,
     type: CourseJoinType,
     formValues: Record<string, unknown>,
     code: string | null = null,
@@ -110,7 +111,7 @@ export class CourseJoinUseCase {
   }
 
   /** Markup, one line for each thing that the member should check. */
-  private async buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: CourseOption): Promise<string> {
+  private async buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: Course): Promise<string> {
     const dates = [startDate, endDate].map((date) => this.datesService.getShortDateWithWeekday(date));
     const price = await firstValueFrom(this.priceWithCurrencyPipe.transform(computedPrice));
     return [

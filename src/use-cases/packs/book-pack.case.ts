@@ -11,9 +11,9 @@ import type { PackBookingData, PackBookingSelection } from '@app/models/packs/pa
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
 import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
-import { packChangeResult } from './pack-change-result';
 
 export interface BookPackResult extends UseCaseResult {
   /** Null when nothing was booked, or nobody knows. */
@@ -39,7 +39,7 @@ export class BookPackUseCase {
     }
     const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.bookPackUrl(), this.params(idPack, data)));
     if (!reply) return resultOf(await this.find(idPack, data));
-    const result = packChangeResult(reply, this.errorTextService);
+    const result = changeResult(reply, this.errorTextService);
     return result.success === ResponseStatus.SUCCESS
       ? resultOf(readNumber(reply['data']?.id_booking))
       : { ...result, idPackBooking: null };

@@ -4,9 +4,9 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
-import { packChangeResult } from './pack-change-result';
 
 /** Changes how many people come to a booked pack. */
 @Service()
@@ -18,9 +18,6 @@ export class UpdatePackAttendanceUseCase {
   async execute(idPackBooking: number, attendants: number): Promise<UseCaseResult> {
     const url = this.apiRoutes.updateBookingAttendanceUrl(idPackBooking);
     const params = ({ idUser }: MyIds) => ({ action_by: idUser, num_users: attendants });
-    return packChangeResult(
-      await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)),
-      this.errorTextService,
-    );
+    return changeResult(await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)), this.errorTextService);
   }
 }

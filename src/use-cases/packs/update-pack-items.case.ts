@@ -4,9 +4,9 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
-import { packChangeResult } from './pack-change-result';
 
 export enum PackBookingItemKind {
   RESOURCE = 0,
@@ -32,9 +32,6 @@ export class UpdatePackItemsUseCase {
     const field = FIELDS[kind];
     const item = JSON.stringify({ [field.id]: idItem, [field.count]: count });
     const params = ({ idUser }: MyIds) => ({ action_by: idUser, [field.name]: item });
-    return packChangeResult(
-      await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)),
-      this.errorTextService,
-    );
+    return changeResult(await firstValueFrom(this.authService.callAsMember(url, params, ApiMethod.PUT)), this.errorTextService);
   }
 }

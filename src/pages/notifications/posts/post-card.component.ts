@@ -1,6 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { POST_NO_IMAGE_MARKER, type RecentPost } from '@app/models/posts/recent-post';
+import type { RecentPost } from '@app/models/posts/post';
 import { DateMonthYearPipe } from '@app/shared/pipes/dates/date-month-year.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 
@@ -26,9 +26,5 @@ export class PostCardComponent {
 
   protected show(row: HTMLElement, index: number): void {
     row.children[index]?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'start' });
-  }
-
-  protected hasImage({ image }: RecentPost): boolean {
-    return image !== '' && !image.includes(POST_NO_IMAGE_MARKER);
   }
 }

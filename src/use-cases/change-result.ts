@@ -1,11 +1,11 @@
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
-import type { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { ErrorTextService } from './error-text.service';
+import type { UseCaseResult } from './use-case-result';
 
 /** A refusal has a message. Without an answer there is none: the server may have done it. */
-export function packChangeResult(reply: Reply | null, errorTextService: ErrorTextService): UseCaseResult {
+export function changeResult(reply: Reply | null, errorTextService: ErrorTextService): UseCaseResult {
   if (!reply) return { success: ResponseStatus.API_ERROR };
   const error = replyError(reply);
   if (!error) return { success: ResponseStatus.SUCCESS };

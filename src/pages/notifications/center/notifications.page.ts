@@ -1,0 +1,165 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { action } from '@app/core/actions/action';
+import { onGoBack } from '@app/core/device/on-go-back';
+import { load } from '@app/core/loading/load';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ModalController } from '@app/core/overlays/modal-controller';
+import { NotificationsManager } from '@app/core/push/notifications-manager.service';
+import { DatesService } from '@app/core/time/dates.service';
+import { steadyNow } from '@app/core/time/steady-now';
+import { parseDate } from '@app/models/common/parse-date';
+import { readNumber } from '@app/models/common/read';
+import { NotificationCard, SwipeType } from '@app/models/notifications/notification-card';
+import type { PushNotification } from '@app/models/notifications/push-notification';
+import { PushNotificationType } from '@app/models/notifications/push-notification-type';
+import { NotificationsService } from '@app/services/notifications/notifications.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { firstValueFrom, map } from 'rxjs';
+import { JoinFromNoticeService } from './join-from-notice.service';
+import { NotificationCardComponent } from './notification-card.component';
+
+/** How long a card shows what has become of its swipe before it goes. */
+const RESULT_TIME = 3000;
+
+/** What the centre has told the member and they have not read yet, by day. */
+@Component({
+  selector: 'app-notifications',
+  imports: [NotificationCardComponent, SharedComponentsModule],
+  templateUrl: './notifications.page.html',
+  styleUrl: './notifications.page.css',
+})
+export class NotificationsPage {
+  private readonly datesService = inject(DatesService);
+  private readonly joinFromNoticeService = inject(JoinFromNoticeService);
+  private readonly modalController = inject(ModalController);
+  private readonly notificationsManager = inject(NotificationsManager);
+  private readonly notificationsService = inject(NotificationsService);
+
+  protected readonly routingService = inject(RoutingService);
+
+  protected readonly notifications = load({
+    ask: () => {
+      void this.notificationsManager.clearDeliveredNotifications();
+      return this.notificationsService.getAllUnreadNotifications().pipe(map((unread) => unread && unread.map(buildCard)));
+    },
+  });
+  /** By the notice's id: a swipe goes on while the list is loaded again. */
+  private readonly swipes = signal<ReadonlyMap<number, SwipeType>>(new Map());
+
+  /** The newest first, each day under its name. */
+  protected readonly days = computed(() => {
+    const days = new Map<string, NotificationCard[]>();
+    for (const card of this.notifications.value() ?? []) {
+      const swipeType = this.swipes().get(card.data.id);
+      const date = this.datesService.getDateMonthYearOrDayName(parseDate(card.data.date));
+      const shown = swipeType === undefined ? card : card.copy({ swiped: true, swipeType });
+      days.set(date, [...(days.get(date) ?? []), shown]);
+    }
+    return [...days].map(([date, notifications]) => ({ date, notifications }));
+  });
+
+  /** Its page is being opened. It stays in the list until then, so that nothing moves under a second tap. */
+  private openedId: number | null = null;
+
+  protected readonly removeAllNotifications = action(async () => {
+    if (await firstValueFrom(this.notificationsService.markAllAsRead())) this.notifications.set([]);
+    else this.notifications.reload();
+  });
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Notifications');
+    onGoBack(() => this.routingService.goToDashboard());
+    this.routingService.reloadNotificationsCenterDataSubject
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.notifications.reload());
+  }
+
+  ionViewDidLeave(): void {
+    if (this.openedId !== null) this.removeNotification(this.openedId);
+    this.openedId = null;
+  }
+
+  protected readonly open = action(async ({ data, heldUntil }: NotificationCard) => {
+    if (heldUntil === null && data.type !== PushNotificationType.WAITING_LIST_EXPIRED) {
+      this.openedId = data.id;
+      this.notificationsService.markAsOpen(data.id).subscribe();
+      this.notificationsService.goToItsView(data);
+      return;
+    }
+    const secondsLeft = secondsUntil(heldUntil);
+    if (secondsLeft > 0 ? await this.offerPlace(data, secondsLeft) : await this.tellTurnPassed()) this.markAsRead(data.id);
+  });
+
+  protected async join({ data, heldUntil }: NotificationCard): Promise<void> {
+    if (this.swipes().has(data.id)) return;
+    if (heldUntil !== null && !secondsUntil(heldUntil)) {
+      if (await this.tellTurnPassed()) this.markAsRead(data.id);
+      return;
+    }
+    this.showSwipe(data.id, SwipeType.SPINNER);
+    const { swipeType, idSessionToPay } = await this.joinFromNoticeService.join(data);
+    this.showSwipe(data.id, swipeType);
+    if (swipeType === null) return;
+    this.notificationsService.markAsOpen(data.id).subscribe();
+    setTimeout(() => this.removeNotification(data.id), RESULT_TIME);
+    if (idSessionToPay) await this.joinFromNoticeService.pay(idSessionToPay);
+  }
+
+  /** True when nothing more is to be decided: taken, moved, given away or too late. */
+  private async offerPlace({ extraParams }: PushNotification, secondsLeft: number): Promise<boolean> {
+    const { SessionEnrolmentFromWaitingListModal } = await import('../offers/session-enrolment-from-waiting-list.modal');
+    const modal = await this.modalController.create({
+      component: SessionEnrolmentFromWaitingListModal,
+      componentProps: {
+        idActivityCalendar: readNumber(extraParams?.['id_activity_calendar']),
+        secondsLeft,
+        maxSeconds: readNumber(extraParams?.['max_seconds']),
+      },
+      titleKey: 'you_can_enroll_paying',
+    });
+    await modal.present();
+    return (await modal.onDidDismiss<boolean>()).data === true;
+  }
+
+  private async tellTurnPassed(): Promise<true> {
+    const { WaitingListTurnPassedModal } = await import('../offers/waiting-list-turn-passed.modal');
+    const modal = await this.modalController.create({ component: WaitingListTurnPassedModal, titleKey: 'your_turn_passed' });
+    await modal.present();
+    return true;
+  }
+
+  private markAsRead(id: number): void {
+    this.notificationsService.markAsOpen(id).subscribe();
+    this.removeNotification(id);
+  }
+
+  private removeNotification(id: number): void {
+    this.notifications.set((this.notifications.value() ?? []).filter(({ data }) => data.id !== id));
+    this.showSwipe(id, null);
+  }
+
+  /** Null: the card can be swiped again. */
+  private showSwipe(id: number, swipeType: SwipeType | null): void {
+    this.swipes.update((swipes) => {
+      const others = [...swipes].filter(([other]) => other !== id);
+      return new Map(swipeType === null ? others : [...others, [id, swipeType]]);
+    });
+  }
+}
+
+function secondsUntil(moment: number | null): number {
+  return moment === null ? 0 : Math.max(0, Math.ceil((moment - steadyNow()) / 1000));
+}
+
+function buildCard(data: PushNotification): NotificationCard {
+  const isHeld = data.type === PushNotificationType.WAITING_LIST_ENROLMENT;
+  return NotificationCard.of({
+    data,
+    icon: data.getIcon(),
+    secondaryIcon: data.getSecondaryIcon(),
+    endIcon: data.getEndIcon(),
+    heldUntil: isHeld ? steadyNow() + readNumber(data.extraParams?.['seconds']) * 1000 : null,
+  });
+}

@@ -1,0 +1,127 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { load } from '@app/core/loading/load';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { SessionsService } from '@app/services/activities/sessions.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { HeldTimeComponent } from './held-time.component';
+
+/** The member has just got a place and pays it in time, or leaves it. Closes by itself when nothing is due any more. */
+@Component({
+  selector: 'activity-session-payment-modal',
+  imports: [HeldTimeComponent, SharedComponentsModule],
+  template: `
+    <modal-header background="blue" />
+    <ion-content>
+      <load-state [of]="session">
+        <custom-spinner skeleton />
+        @if (booking()) {
+          <div class="lead">
+            @if (secondsLeft(); as seconds) {
+              <held-time [label]="'pay_before' | translate" [maxSeconds]="maxSeconds()" [secondsLeft]="seconds" />
+            }
+            <h1>{{ 'you_enrolled_pay' | translate }}</h1>
+          </div>
+        }
+      </load-state>
+    </ion-content>
+    @if (booking(); as booking) {
+      <ion-footer class="ion-no-border">
+        <custom-color-button
+          background="secondary_custom_color"
+          iconClass="fal fa-credit-card"
+          width="full"
+          [disabled]="!canAct()"
+          [text]="('pay' | translate).toUpperCase() + ' ' + (booking.totalDueToPay | priceWithCurrency | async)"
+          (buttonClick)="pay()"
+        />
+        <custom-color-button
+          background="transparent"
+          width="full"
+          [disabled]="!canAct()"
+          [text]="'leaveActivity' | translate"
+          (buttonClick)="leaveActivity()"
+        />
+      </ion-footer>
+    }
+  `,
+  styleUrl: './offer.css',
+  host: { class: 'offer__modal' },
+})
+export class ActivitySessionPaymentModal {
+  private readonly activityLeaveCase = inject(ActivityLeaveCase);
+  private readonly loaderService = inject(LoaderService);
+  private readonly modalElement = inject(IonModalToken);
+  private readonly payUseCase = inject(PayUseCase);
+  private readonly sessionsService = inject(SessionsService);
+  private readonly toasterService = inject(ToasterService);
+
+  readonly idActivityCalendar = input(0);
+
+  protected readonly session = load({
+    params: () => this.idActivityCalendar(),
+    ask: (id) => this.sessionsService.getUserSession(id),
+    once: true,
+  });
+  protected readonly booking = computed(() => {
+    const session = this.session.value();
+    return session instanceof ActivitySessionAttended && session.canPay() ? session : null;
+  });
+  protected readonly secondsLeft = countDownTo(() => momentIn(this.booking()?.timeToDead ?? 0));
+  protected readonly maxSeconds = computed(() => {
+    const { bookedAtTimestamp, deadTimestamp } = this.booking()!;
+    return (parseDate(deadTimestamp).getTime() - parseDate(bookedAtTimestamp).getTime()) / 1000;
+  });
+
+  /** Nothing is offered while nobody knows how the booking stands. */
+  protected readonly canAct = computed(() => !this.session.isLoading() && !this.session.hasFailed());
+  /** Who pays does not leave at the same time. */
+  private readonly busy = signal(false);
+
+  constructor() {
+    effect(() => {
+      if (this.session.value() !== undefined && !this.booking()) untracked(() => void this.modalElement.dismiss());
+    });
+    // While a payment runs, its result decides.
+    effect(() => {
+      if (this.secondsLeft() === 0 && this.canAct() && !this.busy()) untracked(() => void this.endTime());
+    });
+  }
+
+  protected readonly pay = action(async () => {
+    const { idSession, totalDueToPay, bookedAtTimestamp, deadTimestamp } = this.booking()!;
+    const request = { id: idSession, deposit: 0, totalDueToPay, isCourse: false, mode: PaymentOption.FULL };
+    const secondsToDead = this.secondsLeft();
+    const times = { bookedTimestamp: parseDate(bookedAtTimestamp), deadTimestamp: parseDate(deadTimestamp) };
+    const isPaid = secondsToDead
+      ? await this.payUseCase.executeWithCountdown({ ...request, ...times, secondsToDead })
+      : await this.payUseCase.standardExecute(request);
+    if (isPaid) await this.modalElement.dismiss();
+    else this.session.reload();
+  }, this.busy);
+
+  protected readonly leaveActivity = action(async () => {
+    const type = ActivityLeaveType.STANDARD;
+    if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
+    const leave = () => this.activityLeaveCase.execute(this.idActivityCalendar(), type);
+    const result = await whileLoading(this.loaderService, leave);
+    this.activityLeaveCase.responseHandler(result);
+    if (result.success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
+    else this.session.reload();
+  }, this.busy);
+
+  /** The place is free again. */
+  private async endTime(): Promise<void> {
+    if (await this.modalElement.dismiss()) this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
+  }
+}

@@ -1,0 +1,249 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { load } from '@app/core/loading/load';
+import { ModalController } from '@app/core/overlays/modal-controller';
+import { ApplicationService } from '@app/core/session/application.service';
+import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { PaymentOption } from '@app/models/payment/payment-option';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
+import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
+import { VouchersService } from '@app/services/vouchers/vouchers.service';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
+import { PayUseCase } from '@app/use-cases/payments/pay.case';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { MoveActivityCase } from '@app/use-cases/waiting-list/move-activity.case';
+import { PayWithVoucherCase } from '@app/use-cases/waiting-list/pay-with-voucher.case';
+import { SkipWaitingListCase } from '@app/use-cases/waiting-list/skip-waiting-list.case';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { HeldTimeComponent } from './held-time.component';
+
+/**
+ * A place that came free is held for the member, who takes it or gives it away in time. Closes with true when the offer is
+ * over, whichever way it ended.
+ */
+@Component({
+  selector: 'session-enrolment-from-waiting-list-modal',
+  imports: [HeldTimeComponent, SharedComponentsModule],
+  templateUrl: './session-enrolment-from-waiting-list.modal.html',
+  styleUrls: ['./offer.css', './session-enrolment-from-waiting-list.modal.css'],
+  host: { class: 'offer__modal' },
+})
+export class SessionEnrolmentFromWaitingListModal {
+  private readonly activityJoinCase = inject(ActivityJoinCase);
+  private readonly datesService = inject(DatesService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly modalController = inject(ModalController);
+  private readonly modalElement = inject(IonModalToken);
+  private readonly moveActivityCase = inject(MoveActivityCase);
+  private readonly payUseCase = inject(PayUseCase);
+  private readonly payWithVoucherCase = inject(PayWithVoucherCase);
+  private readonly sessionsService = inject(SessionsService);
+  private readonly skipWaitingListCase = inject(SkipWaitingListCase);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
+  private readonly vouchersService = inject(VouchersService);
+
+  /** The offered session. */
+  readonly idActivityCalendar = input(0);
+  /** To decide, counted when the modal opens. */
+  readonly secondsLeft = input(0);
+  readonly maxSeconds = input(0);
+
+  protected readonly session = load({
+    params: () => this.idActivityCalendar(),
+    ask: (id) => this.sessionsService.getUserSession(id),
+    once: true,
+  });
+  protected readonly offer = computed(() => {
+    const session = this.session.value();
+    return session instanceof ActivitySessionOption ? session : null;
+  });
+  protected readonly timeLeft = countDownTo(() => momentIn(this.secondsLeft()));
+
+  protected readonly hasChoices = computed(() => {
+    const offer = this.offer();
+    return offer !== null && offer.paymentData.vouchers.length + offer.sameTodayAttendingSessions.length > 0;
+  });
+  protected readonly titleKey = computed(() => {
+    const hasOthers = Boolean(this.offer()?.sameTodayAttendingSessions.length);
+    if (this.offer()?.userInfo.membershipsLimitsExceeded) {
+      return hasOthers ? 'membership_bookings_limit_and_today_other_bookings' : 'membership_bookings_limit';
+    }
+    return hasOthers ? 'today_other_bookings' : 'you_can_enroll_paying';
+  });
+  protected readonly selectedSessionToCancel = linkedSignal<SameDaySession | null>(() => {
+    const [first, ...more] = this.offer()?.sameTodayAttendingSessions ?? [];
+    return first && !more.length ? first : null;
+  });
+  protected readonly moveSessionText = computed(() => {
+    const chosen = this.selectedSessionToCancel();
+    if (!chosen) return this.translate('select_class_to_change');
+    return this.translate('cancel_activity_and_move')
+      .replace('%canceledTimestamp%', () => chosen.startTime)
+      .replace('%bookedTimestamp%', this.datesService.getTimeInHoursMinutes(this.offer()!.startTimestamp));
+  });
+  protected readonly vouchersText = computed(() => {
+    const [voucher, ...more] = this.offer()?.paymentData.vouchers ?? [];
+    if (!voucher) return '';
+    return more.length
+      ? this.translate('ableToUseVouchersToPay').replace('%vouchersNames%', () =>
+          [voucher, ...more].map(({ name }) => name).join(', '),
+        )
+      : this.translate('autoVoucherPayment')
+          .replace('%nSlots%', String(voucher.neededSlots))
+          .replace('%voucherName%', () => voucher.name);
+  });
+
+  /** Nothing is offered while nobody knows how the place stands. */
+  protected readonly canAct = computed(() => !this.session.isLoading() && !this.session.hasFailed());
+  /** The place is taken one way only. */
+  private readonly busy = signal(false);
+
+  constructor() {
+    effect(() => {
+      const session = this.session.value();
+      if (session === undefined || session instanceof ActivitySessionOption) return;
+      untracked(() => void this.closeWithoutOffer(session));
+    });
+    // Whatever the member has begun is brought to its end: the server decides whether it was in time.
+    effect(() => {
+      const isOver = this.timeLeft() === 0 || this.secondsLeft() <= 0;
+      if (isOver && this.offer() && this.canAct() && !this.busy()) untracked(() => void this.endTurn());
+    });
+  }
+
+  protected readonly enrollAndPay = action(async () => {
+    const offer = this.offer()!;
+    const due = await this.enroll(offer);
+    if (due === null) return;
+    await this.close();
+    if (due === 0) this.toasterService.showSuccessMessage('bookConfirmation');
+    else await this.pay(offer.idSession, due);
+  }, this.busy);
+
+  protected readonly enrollAndPayWithVoucher = action(async () => {
+    const offer = this.offer()!;
+    const { paymentData } = offer;
+    const [first, ...more] = paymentData.vouchers;
+    const idVoucherUser = more.length
+      ? await this.vouchersService.openPayWithVouchersSheet(paymentData.vouchers)
+      : first!.idVoucherUser;
+    const vouchers = paymentData.vouchers.filter((voucher) => voucher.idVoucherUser === idVoucherUser);
+    if (idVoucherUser === null || !vouchers.length) return;
+    // What the member agrees to names the voucher, not an amount.
+    const due = await this.enroll(offer, offer.copy({ autoPayWithVoucher: true, paymentData: { ...paymentData, vouchers } }));
+    if (due === null) return;
+    const pay = () => this.payWithVoucherCase.execute(offer.idSession, idVoucherUser);
+    const result = due === 0 ? { success: ResponseStatus.SUCCESS } : await whileLoading(this.loaderService, pay);
+    await this.finish(result, 'bookConfirmation');
+  }, this.busy);
+
+  protected readonly moveActivitySession = action(async () => {
+    const { idSession } = this.offer()!;
+    const move = () => this.moveActivityCase.execute(this.selectedSessionToCancel()!.idSession, idSession);
+    const result = await whileLoading(this.loaderService, move);
+    if (result.success === ResponseStatus.SUCCESS) await this.finish(result);
+    else this.stay(result);
+  }, this.busy);
+
+  protected readonly skipWaitingList = action(async () => {
+    const skip = () => this.skipWaitingListCase.execute(this.idActivityCalendar());
+    const result = await whileLoading(this.loaderService, skip);
+    if (result.success === ResponseStatus.SUCCESS || (!result.message && (await this.hasLeftQueue()))) await this.close();
+    else this.stay(result);
+  }, this.busy);
+
+  /** Takes the place. Gives what is left to pay for it, or null when the member has turned back or has not got it. */
+  private async enroll(offer: ActivitySessionOption, shown = offer): Promise<number | null> {
+    const type = ActivityJoinType.JOIN_STANDARD;
+    const formValues = await this.activityJoinCase.getFormData(type, shown, ApplicationService.center()!);
+    if (!formValues) return null;
+    const join = () => this.activityJoinCase.execute(offer, formValues, type, { payRightAfter: true });
+    const result = await whileLoading(this.loaderService, join);
+    if (result.success === ResponseStatus.SUCCESS) return result.price ?? 0;
+    const session = result.message ? null : await this.loadSession();
+    if (session instanceof ActivitySessionAttended) return session.totalDueToPay;
+    this.stay(result);
+    return null;
+  }
+
+  private async pay(id: number, totalDueToPay: number): Promise<void> {
+    const request = { id, deposit: 0, totalDueToPay, isCourse: false, mode: PaymentOption.FULL };
+    const isPaid = await this.payUseCase.standardExecute(request);
+    if (!isPaid && (await this.isUnpaid())) this.toasterService.showInfoMessage('you_enrolled_pay');
+  }
+
+  /** The member has the place. What is left to pay for it is asked for at once, or it would expire unnoticed. */
+  private async finish({ success, message }: UseCaseResult, successKey = ''): Promise<void> {
+    const isUnpaid = await this.isUnpaid();
+    await this.close();
+    if (message) this.toasterService.showErrorMessage(message, false);
+    else if (success === ResponseStatus.SUCCESS || !isUnpaid) this.toasterService.showSuccessMessage(successKey);
+    if (isUnpaid) await this.openPayment();
+  }
+
+  /** The offer stands, as far as the server still makes it. */
+  private stay({ message }: UseCaseResult): void {
+    if (message) this.toasterService.showErrorMessage(message, false);
+    this.session.reload();
+  }
+
+  private async closeWithoutOffer(session: UserSession | false): Promise<void> {
+    await this.close();
+    if (!(session instanceof ActivitySessionAttended)) return;
+    if (session.canPay()) await this.openPayment();
+    else this.toasterService.showErrorMessage('error.joinActivity.5');
+  }
+
+  private async endTurn(): Promise<void> {
+    if (!(await this.close())) return;
+    const { WaitingListTurnPassedModal } = await import('./waiting-list-turn-passed.modal');
+    const modal = await this.modalController.create({ component: WaitingListTurnPassedModal, titleKey: 'your_turn_passed' });
+    await modal.present();
+  }
+
+  private async openPayment(): Promise<void> {
+    const { ActivitySessionPaymentModal } = await import('./activity-session-payment.modal');
+    const componentProps = { idActivityCalendar: this.idActivityCalendar() };
+    const modal = await this.modalController.create({
+      component: ActivitySessionPaymentModal,
+      componentProps,
+      titleKey: 'payment',
+    });
+    await modal.present();
+  }
+
+  /** Closes this modal, whatever lies above it. False when it was closed before. */
+  private close(): Promise<boolean> {
+    return this.modalElement.dismiss(true);
+  }
+
+  /** Without an answer it may be unpaid. */
+  private async isUnpaid(): Promise<boolean> {
+    const session = await this.loadSession();
+    return session === null || (session instanceof ActivitySessionAttended && session.canPay());
+  }
+
+  private async hasLeftQueue(): Promise<boolean> {
+    const session = await this.loadSession();
+    return session instanceof ActivitySessionOption && !session.userInfo.waiting;
+  }
+
+  private loadSession(): Promise<UserSession | false | null> {
+    const request = this.sessionsService.getUserSession(this.idActivityCalendar());
+    return whileLoading(this.loaderService, () => firstValueFrom(request));
+  }
+
+  private translate(key: string): string {
+    return this.translateService.instant(key);
+  }
+}

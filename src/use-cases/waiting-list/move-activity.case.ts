@@ -1,0 +1,22 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+
+/** Gives up one booked session for another: both or neither. */
+@Service()
+export class MoveActivityCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+
+  async execute(idSessionToLeave: number, idNewSession: number): Promise<UseCaseResult> {
+    const url = this.apiRoutes.moveToOtherActivitySessionUrl(idSessionToLeave);
+    const request = this.authService.callApiTokenized(url, ApiMethod.PUT, { new_activity_calendar: idNewSession });
+    return changeResult(await firstValueFrom(request), this.errorTextService);
+  }
+}

@@ -1,0 +1,27 @@
+import { inject, Service } from '@angular/core';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
+import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
+import type { UseCaseResult } from '../use-case-result';
+
+/** Pays a booked session with a voucher of the member. */
+@Service()
+export class PayWithVoucherCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly errorTextService = inject(ErrorTextService);
+
+  async execute(idSession: number, idVoucherUser: number): Promise<UseCaseResult> {
+    const params = (ids: MyIds) => ({
+      ...asAuthor(ids),
+      id_voucher_user: idVoucherUser,
+      id_activity_calendar: idSession,
+      type_of_payment: 'all',
+    });
+    const request = this.authService.callAsMember(this.apiRoutes.payWithVoucherUrl(), params);
+    return changeResult(await firstValueFrom(request), this.errorTextService);
+  }
+}
