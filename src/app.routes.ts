@@ -9,6 +9,8 @@ import { centerRoutes } from './pages/center/center.routes';
 import { coursesRoutes } from './pages/courses/courses.routes';
 import { homeRoutes } from './pages/home/home.routes';
 import { membershipsRoutes } from './pages/memberships/memberships.routes';
+import { messagesRoutes } from './pages/messages/messages.routes';
+import { notificationsRoutes } from './pages/notifications/notifications.routes';
 import { packsRoutes } from './pages/packs/packs.routes';
 import { profileRoutes } from './pages/profile/profile.routes';
 import { recordsRoutes } from './pages/records/records.routes';
@@ -39,6 +41,8 @@ export const routes: Routes = [
   ...centerRoutes,
   ...coursesRoutes,
   ...membershipsRoutes,
+  ...messagesRoutes,
+  ...notificationsRoutes,
   ...packsRoutes,
   ...profileRoutes,
   ...recordsRoutes,

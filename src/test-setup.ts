@@ -14,7 +14,9 @@ afterEach(async () => {
 });
 
 // The tests' browser lays nothing out, so nothing comes near the screen or changes its size.
-globalThis.IntersectionObserver ??= class {
+class NoObserver {
   observe = () => undefined;
   disconnect = () => undefined;
-} as never;
+}
+globalThis.IntersectionObserver ??= NoObserver as never;
+globalThis.ResizeObserver ??= NoObserver as never;

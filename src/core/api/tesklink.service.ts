@@ -8,7 +8,7 @@ import { CenterApplications, GenericApps } from '@app/models/common/enumerations
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, firstValueFrom, ignoreElements, map, type Observable, of, tap, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, type Observable, of, tap, timeout } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';
@@ -202,19 +202,21 @@ export class TesklinkService {
     return ApplicationService.requireSocialAccount() && (await firstValueFrom(this.checkApplicationIsInSocial())) === true;
   }
 
-  sendDeletionEmail(): Observable<never> {
+  /** Whether it was sent. A failure has been shown. */
+  sendDeletionEmail(): Observable<boolean> {
     return defer(() => {
       if (UtilitiesService.isSandboxEnvironment()) {
         this.showRefusal();
-        return of(null);
+        return of(false);
       }
       const body = { username: this.loggedSessionService.getMyParentAccountUsername() };
       return withLoader(this.loaderService, this.post(this.tesklinkApi.requestAccountDeletionUrl(), body)).pipe(
-        tap((reply) => {
-          if (!reply?.['emailSent']) this.toasterService.showErrorMessage();
+        map((reply) => readFlag(reply?.['emailSent'])),
+        tap((isSent) => {
+          if (!isSent) this.toasterService.showErrorMessage();
         }),
       );
-    }).pipe(ignoreElements());
+    });
   }
 
   getMyCurrentAssociatedCenterOptions(): SocialCenterAccounts[] {

@@ -70,7 +70,11 @@ export class LoggedSessionService extends SessionRecords {
       isTesklinkUser: isTesklinkUser ?? this.getMyDetails(true).isTesklinkUser,
     }).pipe(
       tap(({ userDetails }) => {
-        if (userDetails) this.setMyDetails(userDetails);
+        if (!userDetails) return;
+        this.setMyDetails(userDetails);
+        // A cross-centre account has a name of its own on the platform.
+        const { avatar, fullName, username } = userDetails;
+        if (!userDetails.isTesklinkUser) this.accountsService.updateAccount(username, { avatar, fullName });
       }),
     );
   }

@@ -55,6 +55,12 @@ export enum CenterApplications {
 /** Centres whose empty activity lists are shown without an icon. */
 export const centersWithoutEmptyViewIcon: readonly number[] = [CenterApplications.ULVANE_APPLICATION];
 
+/** Centres whose members have a number that is only for the staff. */
+export const membershipNumberHiddenApplications: readonly number[] = [
+  CenterApplications.ULVANE_APPLICATION,
+  CenterApplications.DORQUEN_APPLICATION,
+];
+
 export const NO_AVATAR = '/assets/icon/no-avatar.jpg';
 export const CENTER_BACKGROUND_URL = 'assets/images/center-background.png';
 export const USERS_APP = 'usersApp';

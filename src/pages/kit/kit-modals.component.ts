@@ -123,8 +123,8 @@ export class KitModalsComponent {
         ['Membership document', () => this.modals.openAcceptSignDocument([2], true)],
         ['Web document', () => this.modals.openAcceptSignDocument([1], false, true)],
         ['Linked accounts', () => this.modals.createSelectSocialUserModal(1, accounts)],
-        ['Deleted account', () => this.modals.createDeleteAccountModal(true, DeleteAccountError.NO_ERROR, [])],
-        ['Account not deleted', () => this.modals.createDeleteAccountModal(false, DeleteAccountError.UNKNOWN_ERROR, [], true)],
+        ['Deleted account', () => this.modals.createDeleteAccountModal(true)],
+        ['Account not deleted', () => this.modals.createDeleteAccountModal(false, DeleteAccountError.UNKNOWN_ERROR)],
       ],
     },
     {

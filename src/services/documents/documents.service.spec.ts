@@ -12,6 +12,7 @@ describe('DocumentService', () => {
     signIn();
     const service = TestBed.inject(DocumentService);
     const user_documents = [
+      { id_document: 4, timestamp: null },
       { id_document: 1, timestamp: '2026-01-02 10:00:00' },
       { id_document: 2, timestamp: '2027-01-02 10:00:00', is_document_pending: 1 },
       { id_document: 3, timestamp: '2027-01-02 10:00:00' },
@@ -25,6 +26,7 @@ describe('DocumentService', () => {
       [2, true],
       [3, false],
       [1, false],
+      [4, false],
     ]);
 
     const failed = firstValueFrom(service.getUserDocuments());

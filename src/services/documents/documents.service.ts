@@ -79,6 +79,8 @@ function buildUserDocument(document: Reply): UserDocument {
   };
 }
 
+/** Those without a date come last. */
 function byNewest(one: UserDocument, other: UserDocument): number {
-  return parseDate(other.timestamp).getTime() - parseDate(one.timestamp).getTime();
+  const timeOf = ({ timestamp }: UserDocument): number => parseDate(timestamp).getTime() || 0;
+  return timeOf(other) - timeOf(one);
 }

@@ -54,11 +54,17 @@ export class UsersService {
     );
   }
 
-  /** The photo as base64 text. True when the server has answered, whatever it said. */
+  /** The photo as base64 text. False when the server refuses it, which the member is told; without an answer it may be saved. */
   changeMyAvatar(avatar: string): Observable<boolean> {
     return this.authService
       .callAsMember(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }))
-      .pipe(map((reply) => reply !== null));
+      .pipe(
+        map((reply) => {
+          const error = reply && replyError(reply);
+          if (error) this.toasterService.showErrorMessage(`error.${error}`);
+          return !error;
+        }),
+      );
   }
 
   /** The photo by which the centre's doors know the member, as a data URL. */
@@ -76,17 +82,21 @@ export class UsersService {
       .pipe(map((reply) => replyData(reply)?.['url'] || null));
   }
 
-  /** Others than the member. */
-  findUsers(filterText: string): Observable<FoundUser[]> {
+  /** Others than the member. Null without an answer. */
+  findUsers(filterText: string): Observable<FoundUser[] | null> {
     return defer(() => {
       const { idUser } = this.loggedSessionService.getMyIds();
       const params = { action_by: idUser, filter_text: filterText };
       return this.authService.callAsMember(this.apiRoutes.findUsersUrl(), params).pipe(
-        map((reply) =>
-          readList(replyData(reply)?.['users'])
-            .map(buildFoundUser)
-            .filter((user) => user.idUser !== idUser),
-        ),
+        map((reply) => {
+          const data = replyData(reply);
+          return (
+            data &&
+            readList(data['users'])
+              .map(buildFoundUser)
+              .filter((user) => user.idUser !== idUser)
+          );
+        }),
       );
     });
   }
@@ -126,10 +136,16 @@ export class UsersService {
       .pipe(map((reply) => this.readFields(reply)));
   }
 
-  getMyFieldValues(idFields: readonly number[] = []): Observable<FieldValue[]> {
+  /** Null without an answer: saving a form without its values would delete them. */
+  getMyFieldValues(idFields: readonly number[] = []): Observable<FieldValue[] | null> {
     return this.authService
       .callAsMember(this.apiRoutes.getUserUrl(), (ids) => ({ ...asAuthor(ids), 'fields[]': idFields }))
-      .pipe(map((reply) => this.userFieldsBuilder.buildUserFieldValues(replyData(reply)?.['user']?.fields)));
+      .pipe(
+        map((reply) => {
+          const data = replyData(reply);
+          return data && this.userFieldsBuilder.buildUserFieldValues(data['user']?.fields);
+        }),
+      );
   }
 
   /** Saves the values of a form, keyed "fields[5]", and tells the member how it went. */

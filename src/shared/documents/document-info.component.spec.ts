@@ -42,7 +42,7 @@ describe('DocumentInfoComponent', () => {
       const acceptation_type = signTypes[index];
       request.flush({ data: acceptation_type === null ? {} : { document: { content: `<p>${index}</p>`, acceptation_type } } });
     });
-    await until(() => expect(fixture.nativeElement.querySelector('custom-spinner')).toBeNull());
+    await until(() => expect(fixture.nativeElement.querySelector('.skeleton')).toBeNull());
     return fixture;
   }
 
@@ -68,6 +68,29 @@ describe('DocumentInfoComponent', () => {
     expect(answer('documents/acceptDocument.php', { error: 4 })).toMatchObject({ 'ids_documents[0]': '2' });
     await until(() => expect(success).toEqual([false]));
     expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('Sign again', false);
+  });
+
+  it('sends again only what is still open', async () => {
+    const fixture = await show([ONLY_ACCEPT, MUST_BE_SIGNED]);
+    fixture.debugElement.query(({ name }) => name === 'signature-component').componentInstance.signatureValue.emit(SIGNATURE);
+    await fixture.whenStable();
+    button(fixture).click();
+    // Signed, but the answer is lost.
+    await until(() => answer('documents/signDocument.php', null, 500));
+    answer('documents/acceptDocument.php', { error: 4 });
+    const user_documents = [
+      { id_document: 1, is_document_pending: true },
+      { id_document: 2, is_document_pending: false },
+    ];
+    await until(() => answer('users/3/documents', { status: 200, data: { user_documents } }));
+    await until(() => expect(success).toEqual([false]));
+    await fixture.whenStable();
+    expect(fixture.nativeElement.querySelector('signature-component')).toBeNull();
+    button(fixture).click();
+    const sent = await until(() => answer('documents/acceptDocument.php', { status: 200 }));
+    expect(sent).toMatchObject({ 'ids_documents[0]': '1' });
+    await until(() => expect(success).toEqual([false, true]));
+    TestBed.inject(HttpTestingController).verify();
   });
 
   it('needs no request for what is only to be read', async () => {

@@ -1,15 +1,16 @@
-import { Component, computed, inject, Injector, input, type OnInit, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, Injector, input, linkedSignal, output, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { RoutingService } from '@app/core/navigation/routing.service';
+import { load } from '@app/core/loading/load';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { DocumentContent } from '@app/models/documents/document';
+import { DocumentContent } from '@app/models/documents/document';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
-import { CustomSpinnerComponent } from '../components/controls/custom-spinner.component';
+import { LoadStateComponent } from '../components/controls/load-state.component';
 import { DocumentButtonTextPipe } from '../pipes/forms/document-button-text.pipe';
 import { GetHtmlPipe } from '../pipes/texts/get-html.pipe';
 import { SignatureComponent } from './signature.component';
@@ -20,16 +21,16 @@ import { SignatureComponent } from './signature.component';
   imports: [
     CustomColorButtonComponent,
     CustomSegmentComponent,
-    CustomSpinnerComponent,
     DocumentButtonTextPipe,
     GetHtmlPipe,
+    LoadStateComponent,
     SignatureComponent,
     TranslatePipe,
   ],
   templateUrl: './document-info.component.html',
   styleUrls: ['../components/cards/card.css', './document-info.component.css'],
 })
-export class DocumentInfoComponent implements OnInit {
+export class DocumentInfoComponent {
   readonly idDocuments = input.required<number[]>();
   readonly isDocumentReadOnly = input(false);
   /** Shows the member's own copy of the first document. */
@@ -40,61 +41,71 @@ export class DocumentInfoComponent implements OnInit {
   /** Whether every acceptance and signature succeeded. */
   readonly documentsSuccess = output<boolean>();
 
+  private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly loaderService = inject(LoaderService);
-  private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
-  protected readonly documents = signal<DocumentContent[]>([]);
-  protected readonly userDocumentContent = signal<string | null>(null);
-  protected readonly selectedDocumentIndex = signal(0);
+
+  /** Without anything to read there is nothing to agree to: that is a failure. */
+  protected readonly documents = load({
+    params: () => this.idDocuments(),
+    ask: async (ids) => {
+      const contents = this.isUserDocument() ? [await this.askForCopy(ids[0])] : await this.askForDocuments(ids);
+      const loaded = contents.filter((content) => content !== null);
+      return loaded.length ? loaded : null;
+    },
+    once: true,
+  });
+  protected readonly selectedDocumentIndex = linkedSignal({ source: this.documents.value, computation: () => 0 });
   protected readonly signatureValue = signal('');
-  protected readonly isDataLoaded = signal(false);
-  /** Without anything to read there is nothing to agree to. */
-  protected readonly hasFailed = computed(() => !this.isUserDocument() && !this.documents().length);
   protected readonly mustBeSigned = computed(
-    () => !this.isDocumentReadOnly() && this.documents().some((document) => document.mustBeSigned()),
+    () => !this.isDocumentReadOnly() && (this.documents.value() ?? []).some((document) => document.mustBeSigned()),
   );
-  protected readonly content = computed(
-    () => this.userDocumentContent() ?? this.documents()[this.selectedDocumentIndex()]?.content ?? '',
-  );
-  protected readonly segmentButtons = computed(() =>
-    this.documents().map((_, id) => ({ id, text: `${this.translateService.instant('document')} ${id + 1}` })),
-  );
+  protected readonly content = computed(() => this.documents.value()?.[this.selectedDocumentIndex()]?.content ?? '');
+  protected readonly segmentButtons = computed(() => {
+    const name: string = this.translateService.translate('document')();
+    return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
+  });
 
-  ngOnInit(): void {
-    void this.load();
-  }
+  private readonly header = computed((): string => {
+    if (!this.documents.value() && !this.documents.hasFailed()) return '';
+    if (this.isDocumentReadOnly() || this.documents.hasFailed()) return this.translateService.translate('document')();
+    return this.translateService.translate(this.mustBeSigned() ? 'sign_documents' : 'accept_document')();
+  });
 
-  protected async load(): Promise<void> {
-    this.isDataLoaded.set(false);
-    const { DocumentService } = await import('@app/services/documents/documents.service');
-    const documentService = this.injector.get(DocumentService);
-    if (this.isUserDocument()) {
-      this.userDocumentContent.set(await firstValueFrom(documentService.getUserDocumentInfo(this.idDocuments()[0])));
-    } else {
-      const contents = await Promise.all(this.idDocuments().map((id) => firstValueFrom(documentService.getDocumentInfo(id))));
-      this.documents.set(contents.filter((content) => content !== null));
-    }
-    if (this.isUserDocument() && !this.userDocumentContent()) {
-      void this.routingService.goToBackPage();
-      return;
-    }
-    this.headerText.emit(this.translateService.instant(this.getHeaderKey()));
-    this.isDataLoaded.set(true);
-  }
-
-  protected async accept(): Promise<void> {
+  protected readonly accept = action(async () => {
     const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
-    const { success, message } = await whileLoading(this.loaderService, () =>
-      this.injector.get(AgreeDocumentsCase).execute(this.documents(), this.signatureValue(), this.isMembershipDocument()),
+    const { message, open, success } = await whileLoading(this.loaderService, () =>
+      this.injector
+        .get(AgreeDocumentsCase)
+        .execute(this.documents.value() ?? [], this.signatureValue(), this.isMembershipDocument()),
     );
     if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.destroyRef.destroyed) return;
+    // Nothing is signed or accepted twice.
+    if (open.length) this.documents.set(open);
     this.documentsSuccess.emit(success === ResponseStatus.SUCCESS);
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.header()) this.headerText.emit(this.header());
+    });
   }
 
-  private getHeaderKey(): string {
-    if (this.isDocumentReadOnly()) return 'document';
-    return this.mustBeSigned() ? 'sign_documents' : 'accept_document';
+  private async askForDocuments(ids: number[]): Promise<(DocumentContent | null)[]> {
+    const documentService = await this.loadDocumentService();
+    return Promise.all(ids.map((id) => firstValueFrom(documentService.getDocumentInfo(id))));
+  }
+
+  private async askForCopy(id: number): Promise<DocumentContent | null> {
+    const content = await firstValueFrom((await this.loadDocumentService()).getUserDocumentInfo(id));
+    return content ? DocumentContent.of({ id, content }) : null;
+  }
+
+  private async loadDocumentService() {
+    const { DocumentService } = await import('@app/services/documents/documents.service');
+    return this.injector.get(DocumentService);
   }
 }

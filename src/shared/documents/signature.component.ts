@@ -1,8 +1,8 @@
 import {
-  afterNextRender,
   Component,
   computed,
   DestroyRef,
+  effect,
   type ElementRef,
   inject,
   input,
@@ -18,10 +18,15 @@ import SignaturePad from 'signature_pad';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import type { SignatureCanvasSize, SignatureType } from './signature-options';
 
-const LAYOUT_TIME = 200;
 const EMPTY_IMAGE = 'data:,';
 const HINT_FONT = '11px Raleway-Regular, sans-serif';
 const NAME_FONT = '25px MV-Boli, serif';
+const NAME_MARGIN = 8;
+
+/** A canvas does not wait for a font. Without it the next one in the list is drawn. */
+async function loadFont(font: string): Promise<void> {
+  await document.fonts?.load(font).catch(() => undefined);
+}
 
 /** A signature, drawn or typed, as a PNG picture in a data address; the empty text while there is none. */
 @Component({
@@ -35,13 +40,13 @@ export class SignatureComponent {
 
   readonly signatureValue = output<string>();
 
+  private readonly destroyRef = inject(DestroyRef);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly signCanvas = viewChild<ElementRef<HTMLCanvasElement>>('signCanvas');
   private readonly inputCanvas = viewChild<ElementRef<HTMLCanvasElement>>('inputCanvas');
   private pad: SignaturePad | null = null;
   private isSigning = false;
-  private layoutTimer?: ReturnType<typeof setTimeout>;
 
   protected readonly ways = [
     { type: 'draw', icon: 'far fa-signature', text: 'draw_signature' },
@@ -52,25 +57,25 @@ export class SignatureComponent {
   protected readonly height = computed(() => (this.canvasSize() === 'big' ? 300 : 100));
 
   constructor() {
-    afterNextRender(() => {
-      this.initCanvas();
-      void document.fonts?.load(NAME_FONT);
-    });
-    inject(DestroyRef).onDestroy(() => {
-      clearTimeout(this.layoutTimer);
-      this.pad?.off();
+    void loadFont(NAME_FONT);
+    effect((onCleanup) => {
+      const canvas = this.signCanvas()?.nativeElement;
+      if (!canvas || typeof ResizeObserver === 'undefined') return;
+      // Reports the canvas once it is laid out, and again when the device is turned.
+      const observer = new ResizeObserver(() => this.fitCanvas(canvas));
+      observer.observe(canvas);
+      onCleanup(() => {
+        observer.disconnect();
+        this.pad?.off();
+        this.pad = null;
+      });
     });
   }
 
   protected selectSignature(type: unknown): void {
     if (type === this.selectedSignature() || (type !== 'draw' && type !== 'write')) return;
     this.selectedSignature.set(type);
-    if (type === 'draw') {
-      this.initCanvas();
-      this.signatureValue.emit('');
-    } else {
-      this.resetSignatureValue();
-    }
+    this.resetSignatureValue();
   }
 
   /** The first stroke clears the hint; later ones add to the signature. */
@@ -81,36 +86,27 @@ export class SignatureComponent {
     this.isSigning = true;
   }
 
-  private checkSignature(): void {
-    if (!this.pad || this.pad.isEmpty()) return;
-    const image = this.pad.toDataURL('image/png');
-    if (image !== EMPTY_IMAGE) {
-      this.signatureValue.emit(image);
-      return;
-    }
-    this.resetSignatureValue();
-    this.toasterService.showDefaultErrorMessage();
-  }
-
   protected clearCanvas(): void {
     this.signatureValue.emit('');
     this.pad?.clear();
-    this.drawText();
+    void this.drawText();
   }
 
-  protected inputTextToImageValue(name: string): void {
+  protected async inputTextToImageValue(name: string): Promise<void> {
     this.inputText.set(name);
-    const canvas = this.inputCanvas()?.nativeElement;
-    if (!name || !canvas) {
+    if (!name.trim()) {
       this.signatureValue.emit('');
       return;
     }
+    await loadFont(NAME_FONT);
+    const canvas = this.inputCanvas()?.nativeElement;
+    if (!canvas || this.destroyRef.destroyed || this.inputText() !== name) return;
     canvas.width = canvas.offsetWidth;
     canvas.height = canvas.offsetHeight;
     const context = canvas.getContext('2d')!;
     Object.assign(context, { font: NAME_FONT, fillStyle: '#000000', textBaseline: 'middle', textAlign: 'center' });
-    context.fillText(name, canvas.width / 2, canvas.height / 2);
-    this.signatureValue.emit(canvas.toDataURL('image/png'));
+    context.fillText(name.trim(), canvas.width / 2, canvas.height / 2, canvas.width - 2 * NAME_MARGIN);
+    this.emitImage(canvas.toDataURL('image/png'));
   }
 
   protected resetSignatureValue(): void {
@@ -119,28 +115,42 @@ export class SignatureComponent {
     this.signatureValue.emit('');
   }
 
-  private initCanvas(): void {
-    this.pad?.off();
-    this.pad = null;
-    this.layoutTimer = setTimeout(() => {
-      const canvas = this.signCanvas()?.nativeElement;
-      const context = canvas?.getContext('2d');
-      if (!canvas || !context) return;
-      const ratio = Math.max(window.devicePixelRatio || 1, 1);
-      canvas.width = canvas.offsetWidth * ratio;
-      canvas.height = this.height() * ratio;
-      context.scale(ratio, ratio);
-      this.pad = new SignaturePad(canvas);
-      this.pad.addEventListener('endStroke', () => this.checkSignature());
-      this.drawText();
-    }, LAYOUT_TIME);
+  private emitImage(image: string): void {
+    if (image !== EMPTY_IMAGE) {
+      this.signatureValue.emit(image);
+      return;
+    }
+    this.resetSignatureValue();
+    this.toasterService.showDefaultErrorMessage();
   }
 
-  private drawText(): void {
+  /** Its pixels follow its size on the screen. Strokes are kept. */
+  private fitCanvas(canvas: HTMLCanvasElement): void {
+    const context = canvas.getContext('2d');
+    if (!context || !canvas.offsetWidth) return;
+    const ratio = Math.max(window.devicePixelRatio || 1, 1);
+    canvas.width = canvas.offsetWidth * ratio;
+    canvas.height = this.height() * ratio;
+    context.scale(ratio, ratio);
+    if (this.pad && !this.pad.isEmpty()) {
+      this.pad.redraw();
+      return;
+    }
+    if (!this.pad) {
+      this.pad = new SignaturePad(canvas);
+      this.pad.addEventListener('endStroke', () => this.emitImage(canvas.toDataURL('image/png')));
+    }
+    void this.drawText();
+  }
+
+  /** The hint is paint: the pad still counts as empty. */
+  private async drawText(): Promise<void> {
+    this.isSigning = false;
+    await loadFont(HINT_FONT);
     const context = this.signCanvas()?.nativeElement.getContext('2d');
-    if (!context) return;
+    if (!context || !this.pad || this.isSigning) return;
+    this.pad.clear();
     Object.assign(context, { font: HINT_FONT, fillStyle: '#21405a' });
     context.fillText(this.translateService.instant('sign_here'), 10, 20);
-    this.isSigning = false;
   }
 }

@@ -2,6 +2,8 @@ import { PhotoPicker, type PhotoRequest } from '../photo-picker';
 
 export class BrowserPhotoPicker extends PhotoPicker {
   async pick(request: PhotoRequest): Promise<string | null> {
+    // Too long after a tap the browser opens nothing, and says nothing.
+    if (navigator.userActivation?.isActive === false) return null;
     const file = await chooseFile();
     return file ? shrink(file, request).catch(() => null) : null;
   }

@@ -1,7 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { load } from '@app/core/loading/load';
-import { UsersService } from '@app/services/users/users.service';
+import type { UserProfileItems } from '@app/models/users/user-profile-items';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 
 /** Else the first row would carry the frame of the focus. */
@@ -12,25 +11,23 @@ const DIALOG = { autoFocus: 'dialog' };
   selector: 'wallet-counters',
   imports: [SharedComponentsModule],
   template: `
-    @if (items.value(); as shown) {
-      @if (shown.showVouchersSection) {
-        <button type="button" (click)="openVouchers()">
-          <span>{{ 'vouchers' | translate }}</span>
-          <strong>{{ shown.vouchersAvailableSlots }}/{{ shown.vouchersTotalSlots }}</strong>
-        </button>
-      }
-      @if (shown.showTicketsSection) {
-        <button type="button" (click)="openTickets()">
-          <span>{{ 'tickets' | translate }}</span>
-          <strong>{{ shown.totalActiveTickets }}</strong>
-        </button>
-      }
-      @if (shown.showCreditSection) {
-        <button type="button" (click)="openCredit()">
-          <span>{{ 'credit' | translate }}</span>
-          <strong>{{ shown.credits | priceWithCurrency | async }}</strong>
-        </button>
-      }
+    @if (items().showVouchersSection) {
+      <button type="button" (click)="openVouchers()">
+        <span>{{ 'vouchers' | translate }}</span>
+        <strong>{{ items().vouchersAvailableSlots }}/{{ items().vouchersTotalSlots }}</strong>
+      </button>
+    }
+    @if (items().showTicketsSection) {
+      <button type="button" (click)="openTickets()">
+        <span>{{ 'tickets' | translate }}</span>
+        <strong>{{ items().totalActiveTickets }}</strong>
+      </button>
+    }
+    @if (items().showCreditSection) {
+      <button type="button" (click)="openCredit()">
+        <span>{{ 'credit' | translate }}</span>
+        <strong>{{ items().credits | priceWithCurrency | async }}</strong>
+      </button>
     }
   `,
   styles: `
@@ -72,10 +69,9 @@ const DIALOG = { autoFocus: 'dialog' };
   host: { class: 'panel' },
 })
 export class WalletCountersComponent {
-  private readonly dialogService = inject(DialogService);
-  private readonly usersService = inject(UsersService);
+  readonly items = input.required<UserProfileItems>();
 
-  protected readonly items = load({ ask: () => this.usersService.getMyItemsInfo() });
+  private readonly dialogService = inject(DialogService);
 
   protected openVouchers(): void {
     void this.dialogService.open(() => import('./vouchers.dialog').then((m) => m.VouchersDialog), DIALOG);

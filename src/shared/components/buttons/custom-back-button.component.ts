@@ -9,13 +9,16 @@ import type { BackButtonColor } from './back-button-color';
   selector: 'custom-back-button',
   imports: [IonBackButton, TranslatePipe],
   template: `
-    <ion-back-button
-      defaultHref="dashboard"
-      text=""
-      [icon]="icon"
-      [class]="buttonColor() + '__button'"
-      [attr.aria-label]="'mmobile.back' | translate"
-    />
+    <!-- Ionic reads the label only once: in another language the button is made anew. -->
+    @for (label of ['mmobile.back' | translate]; track label) {
+      <ion-back-button
+        defaultHref="dashboard"
+        text=""
+        [icon]="icon"
+        [class]="buttonColor() + '__button'"
+        [attr.aria-label]="label"
+      />
+    }
   `,
   styleUrl: './custom-back-button.component.css',
 })

@@ -19,8 +19,8 @@ const backgroundClasses: Record<ToggleBackground, string> = {
   template: `
     <ion-toggle
       mode="ios"
-      labelPlacement="end"
-      justify="start"
+      labelPlacement="start"
+      justify="space-between"
       [class]="classes()"
       [class.extra-margin]="extraMargin()"
       [checked]="toggleStatus()"

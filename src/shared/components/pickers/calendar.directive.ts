@@ -1,9 +1,12 @@
 import { DestroyRef, Directive, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { DateAdapter } from '@angular/material/core';
 import { MatDatepicker, MatDatepickerIntl } from '@angular/material/datepicker';
 import { DeviceApp } from '@app/core/device/device-app';
 import { LanguageService } from '@app/core/language/language.service';
 import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
+import { TranslateService } from '@ngx-translate/core';
+import { startWith } from 'rxjs';
 import { CalendarTexts } from './calendar-texts';
 
 /** Gives every calendar the member's language, and lets it open above Ionic's modals. */
@@ -12,7 +15,10 @@ export class CalendarDirective {
   private readonly deviceApp = inject(DeviceApp);
 
   constructor() {
-    inject(DateAdapter).setLocale(inject(LanguageService).getLanguageFromCacheOrDefault().short);
+    const [dateAdapter, languageService] = [inject(DateAdapter), inject(LanguageService)];
+    inject(TranslateService)
+      .onLangChange.pipe(startWith(null), takeUntilDestroyed())
+      .subscribe(() => dateAdapter.setLocale(languageService.getLanguageFromCacheOrDefault().short));
 
     const datepicker = inject<MatDatepicker<Date>>(MatDatepicker);
     let release: (() => void) | undefined;

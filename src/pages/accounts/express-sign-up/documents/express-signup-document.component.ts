@@ -60,10 +60,12 @@ export class ExpressSignupDocumentComponent {
   protected readonly canvasSize = inject(UtilitiesService).isDesktopPlatform() ? 'big' : 'normal';
 
   protected readonly agree = action(async () => {
-    const { success, message } = await whileLoading(this.loaderService, () =>
+    const { message, open, success } = await whileLoading(this.loaderService, () =>
       this.agreeDocumentsCase.execute(this.documents.value()!, this.signature()),
     );
     if (this.destroyRef.destroyed) return;
+    // Nothing is signed or accepted twice.
+    if (open.length) this.documents.set(open);
     if (success === ResponseStatus.SUCCESS) this.documentSuccess.emit();
     else if (message) this.toasterService.showErrorMessage(message, false);
   });

@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+
+async function draw(page: Page): Promise<void> {
+  const pad = page.locator('signature-component canvas').last();
+  const box = (await pad.boundingBox())!;
+  await page.mouse.move(box.x + 40, box.y + 50);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 180, box.y + 70, { steps: 8 });
+  await page.mouse.up();
+}
+
+async function confirmDeletion(page: Page): Promise<void> {
+  await page.getByRole('slider').fill('100');
+  await page.getByRole('button', { name: 'Eliminar la cuenta' }).dblclick();
+}
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('signs by finger once, and sends again only what is open', async ({ page }) => {
+    await signIn(page);
+    await page.goto('/user-profile/documents');
+    await tap(page, 'Aceptar y firmar todos');
+    const button = page.getByRole('button', { name: 'Firmar todos' });
+    await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
+    await page.getByPlaceholder('Nombre y apellidos').fill('M');
+    await expect(button).toBeEnabled();
+    await page.getByPlaceholder('Nombre y apellidos').fill('');
+    await expect(button).toBeDisabled();
+    await page.locator('ion-segment-button', { hasText: 'Dibujar' }).click();
+    await expect(button).toBeDisabled();
+    await draw(page);
+    await tell({ for: 'documents/signDocument.php', lost: true });
+    await tell({ for: 'documents/acceptDocument.php', cut: true, times: 1 });
+    await button.dblclick();
+    // Signed without an answer: only the other document is left.
+    await expect(page.getByRole('heading', { name: 'Normas de la travesía a nado' })).toBeVisible();
+    await expect(page.locator('signature-component')).toHaveCount(0);
+    await tap(page, 'Aceptar');
+
+    await expect(page).toHaveURL('/user-profile/documents');
+    await expect(page.locator('document-row', { hasText: 'Cesión de imagen' })).toHaveCount(1);
+    await expect(page.getByText('Pendientes')).toHaveCount(0);
+    await page.getByRole('button', { name: 'Leer: Cesión de imagen' }).click();
+    await expect(page.locator('document-info img')).toBeVisible();
+  });
+
+  test('deletes an account, and however the result is closed, its session ends', async ({ page }) => {
+    await signIn(page, 'demo');
+    await page.goto('/user-profile/delete-account');
+    await tap(page, 'Sí, eliminar');
+    await tell({ for: 'users/removeAccount.php', lost: true });
+    await confirmDeletion(page);
+    await expect(page.getByText('Cuenta eliminada')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page).toHaveURL('/login');
+    await typeLogin(page, 'demo');
+    await expect(page.getByRole('button', { name: 'Entrar' })).toBeEnabled();
+    await expect(page).toHaveURL('/login');
+  });
+});
+
+test('an account with something open stays, and says why', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/user-profile/delete-account');
+  await tap(page, 'Sí, eliminar');
+  await confirmDeletion(page);
+  await expect(page.getByText('Tienes pagos pendientes.')).toBeVisible();
+  await tap(page, 'Aceptar');
+  await expect(page).toHaveURL('/user-profile/delete-account');
+});
+
+test.describe('in a generic edition', () => {
+  test.use({ baseURL: 'http://localhost:4201' });
+
+  test('deletes one account of a cross-centre member, then all that can go, and goes on with the one that stays', async ({
+    page,
+  }) => {
+    await page.goto('/');
+    await typeLogin(page, 'noa');
+    await page.getByRole('button', { name: /^Talvo/ }).click();
+    await expect(page).toHaveURL('/dashboard');
+    await page.goto('/user-profile/delete-account');
+    await page.getByRole('button', { name: 'jara.ancla' }).click();
+    await confirmDeletion(page);
+    await expect(page.getByRole('button', { name: 'jara.ancla' })).toHaveCount(0);
+    await tap(page, 'Sí, eliminar');
+    await confirmDeletion(page);
+    await expect(page.locator('social-accounts-error-modal .card')).toHaveText(/Ancla Box.*noa\.ancla.*Tienes reservas próximas/);
+    await tap(page, 'Aceptar');
+    await expect(page).toHaveURL('/select-center');
+    await expect(page.locator('social-linked-accounts-list button')).toHaveText([/Ancla Box/]);
+    await page.getByRole('button', { name: /^Ancla Box/ }).click();
+    await expect(page).toHaveURL('/dashboard');
+  });
+});

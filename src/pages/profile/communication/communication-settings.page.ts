@@ -1,0 +1,50 @@
+import { Component, inject, signal } from '@angular/core';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import type { CommunicationPreferences } from '@app/models/accounts/user-details';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { SaveCommunicationPreferencesCase } from '@app/use-cases/settings/save-communication-preferences.case';
+import { saveOnLeaving } from '../save-on-leaving';
+
+const NONE: CommunicationPreferences = {
+  receiveEmails: false,
+  receiveConversationEmails: false,
+  receiveEventEmails: false,
+  receiveMarketingPromotions: false,
+  receiveNewsletters: false,
+};
+
+/** Which e-mails the centre may send: all of them with one switch, or each kind. */
+@Component({
+  selector: 'app-communication-settings',
+  imports: [SharedComponentsModule],
+  templateUrl: './communication-settings.page.html',
+  styleUrl: '../settings.css',
+})
+export class CommunicationSettingsPage {
+  private readonly routingService = inject(RoutingService);
+  private readonly saveCommunicationPreferencesCase = inject(SaveCommunicationPreferencesCase);
+
+  protected readonly communicationPreferences = signal(inject(LoggedSessionService).getMyDetails().communicationPreferences);
+  /** What comes back when e-mails are switched on again. */
+  private cachedPreferences = this.communicationPreferences();
+
+  protected readonly leave = saveOnLeaving(
+    () => this.saveCommunicationPreferencesCase.execute(this.communicationPreferences()),
+    () => this.routingService.goToMyProfile(),
+  );
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Communication');
+  }
+
+  protected changeReceiveEmails(receiveEmails: boolean): void {
+    if (!receiveEmails) this.cachedPreferences = this.communicationPreferences();
+    this.communicationPreferences.set(receiveEmails ? { ...this.cachedPreferences, receiveEmails } : NONE);
+  }
+
+  protected change(preferences: Partial<CommunicationPreferences>): void {
+    this.communicationPreferences.update((current) => ({ ...current, ...preferences }));
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, inject, signal } from '@angular/core';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageState } from '@app/core/navigation/page-state';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
+import { DocumentInfoComponent } from '@app/shared/documents/document-info.component';
+import { IonContent } from '@ionic/angular/ion-content';
+
+interface DocumentInfoState {
+  idDocuments: number[];
+  isDocumentReadOnly: boolean;
+  isUserDocument: boolean;
+}
+
+/** Documents to read, or to accept and sign. */
+@Component({
+  selector: 'app-document-info',
+  imports: [CustomHeaderComponent, DocumentInfoComponent, IonContent],
+  template: `
+    <custom-header [titleText]="headerText()" />
+    <ion-content [scrollY]="false">
+      <!-- Other documents begin anew, without the signature that was given for the former ones. -->
+      @for (opened of [state()]; track opened) {
+        @if (opened) {
+          <document-info
+            [idDocuments]="opened.idDocuments"
+            [isDocumentReadOnly]="opened.isDocumentReadOnly"
+            [isUserDocument]="opened.isUserDocument"
+            (documentsSuccess)="leave($event)"
+            (headerText)="headerText.set($event)"
+          />
+        }
+      }
+    </ion-content>
+  `,
+  styles: `
+    @media (min-width: 1024px) {
+      :host {
+        --column-width: 64rem;
+      }
+    }
+  `,
+})
+export class DocumentInfoPage {
+  private readonly routingService = inject(RoutingService);
+  private isShown = true;
+
+  protected readonly state = pageState<DocumentInfoState>('idDocuments', 'isDocumentReadOnly', 'isUserDocument');
+  protected readonly headerText = signal('');
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Document details');
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  protected leave(success: boolean): void {
+    if (success && this.isShown) void this.routingService.goToBackPage();
+  }
+}

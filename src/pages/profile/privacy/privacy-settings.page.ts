@@ -1,0 +1,82 @@
+import { ChangeDetectorRef, Component, computed, inject, signal } from '@angular/core';
+import { action } from '@app/core/actions/action';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import type { PrivacySettings } from '@app/models/accounts/user-details';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { AllowDasGateCase } from '@app/use-cases/settings/allow-das-gate.case';
+import { ChangePictureCase } from '@app/use-cases/settings/change-picture.case';
+import { SavePrivacySettingsCase } from '@app/use-cases/settings/save-privacy-settings.case';
+import { saveOnLeaving } from '../save-on-leaving';
+
+/** Younger members cannot consent to the use of their photo. */
+const AGE_OF_CONSENT = 14;
+
+/** How other members see this one, and whether the centre's doors may know the member by the face. */
+@Component({
+  selector: 'app-privacy-settings',
+  imports: [SharedComponentsModule],
+  templateUrl: './privacy-settings.page.html',
+  styleUrls: ['../settings.css', './privacy-settings.page.css'],
+})
+export class PrivacySettingsPage {
+  private readonly allowDasGateCase = inject(AllowDasGateCase);
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  private readonly changePictureCase = inject(ChangePictureCase);
+  private readonly loaderService = inject(LoaderService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly routingService = inject(RoutingService);
+  private readonly savePrivacySettingsCase = inject(SavePrivacySettingsCase);
+  private readonly toasterService = inject(ToasterService);
+
+  protected readonly appData = ApplicationService.center;
+  protected readonly myDetails = this.loggedSessionService.member;
+  /** The page's own copy, which what is loaded meanwhile does not change. */
+  protected readonly privacySettings = signal(this.loggedSessionService.getMyDetails().privacySettings);
+  private readonly dasGateTermsAccepted = signal(this.privacySettings().allowDasGateAccess);
+  protected readonly isTooYoung = computed(() => (this.myDetails()?.age ?? 0) < AGE_OF_CONSENT);
+
+  protected readonly leave = saveOnLeaving(
+    () => {
+      const settings = this.privacySettings();
+      // The page can be left before the terms are accepted.
+      const allowDasGateAccess = settings.allowDasGateAccess && this.dasGateTermsAccepted();
+      return this.savePrivacySettingsCase.execute({ ...settings, allowDasGateAccess });
+    },
+    () => this.routingService.goToBackPage(),
+  );
+
+  constructor() {
+    GoogleAnalyticsService.trackRoute('Privacy');
+  }
+
+  protected change(settings: Partial<PrivacySettings>): void {
+    this.privacySettings.update((current) => ({ ...current, ...settings }));
+  }
+
+  protected readonly changePicture = action(() => this.changePictureCase.execute());
+
+  protected readonly dasGateToggleChange = action(async (allowDasGateAccess: boolean) => {
+    this.change({ allowDasGateAccess });
+    if (!allowDasGateAccess) return;
+    // The switch has to be drawn as on before a refusal can turn it off.
+    this.changeDetector.detectChanges();
+    const session = sessionIdentity.current;
+    const { success } = await this.allowDasGateCase.execute(this.dasGateTermsAccepted());
+    if (success !== ResponseStatus.SUCCESS) {
+      this.change({ allowDasGateAccess: false });
+      if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage();
+      return;
+    }
+    this.dasGateTermsAccepted.set(true);
+    await whileLoading(this.loaderService, () => this.loggedSessionService.reloadUserDetailsData());
+    if (session === sessionIdentity.current && !this.myDetails()?.picture) void this.changePicture();
+  });
+}

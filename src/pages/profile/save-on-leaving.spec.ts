@@ -1,0 +1,69 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { saveOnLeaving } from './save-on-leaving';
+
+const save = vi.fn<() => Promise<UseCaseResult>>();
+const goBack = vi.fn();
+const dialog = { showErrorMessage: vi.fn() };
+
+@Component({ selector: 'test-page', template: '' })
+class TestPage {
+  readonly leave = saveOnLeaving(save, goBack);
+}
+
+function open() {
+  const { componentInstance, nativeElement } = TestBed.createComponent(TestPage);
+  const tell = (name: string) => (nativeElement as HTMLElement).dispatchEvent(new Event(name));
+  return { page: componentInstance, tell };
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  save.mockResolvedValue({ success: ResponseStatus.SUCCESS, message: 'Saved' });
+  TestBed.configureTestingModule({ providers: provideCore({}, { provide: DialogService, useValue: dialog }) });
+  signIn();
+});
+
+it('saves once on the way back, and again after the next visit', async () => {
+  const { page, tell } = open();
+  await Promise.all([page.leave(), page.leave()]);
+  tell('ionViewWillLeave');
+  await settle();
+  expect([save, goBack].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect(toaster.showSuccessMessage.mock.calls).toEqual([['Saved', false]]);
+
+  tell('ionViewWillEnter');
+  tell('ionViewWillLeave');
+  await settle();
+  expect([save, goBack].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
+});
+
+it('does not go back a second time when the page was left while it saved', async () => {
+  const { page, tell } = open();
+  const leaving = page.leave();
+  tell('ionViewWillLeave');
+  await leaving;
+  expect([save, goBack].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+});
+
+it('says that it failed before it goes back', async () => {
+  save.mockResolvedValue({ success: ResponseStatus.API_ERROR, message: 'Not saved' });
+  dialog.showErrorMessage.mockImplementation(async () => expect(goBack).not.toHaveBeenCalled());
+  await open().page.leave();
+  expect(dialog.showErrorMessage.mock.calls).toEqual([['Not saved']]);
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+it('saves nothing for a session that has ended', async () => {
+  const { tell } = open();
+  LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+  tell('ionViewWillLeave');
+  await settle();
+  expect(save).not.toHaveBeenCalled();
+});

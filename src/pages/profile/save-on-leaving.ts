@@ -1,0 +1,46 @@
+import { ElementRef, inject } from '@angular/core';
+import { type Action, action } from '@app/core/actions/action';
+import { onGoBack } from '@app/core/device/on-go-back';
+import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/use-cases/use-case-result';
+
+/**
+ * For a page whose settings are saved when it is left, once and in whatever way: by its own arrow, which gets the returned
+ * action, by the device's or the browser's way back, or for another page.
+ */
+export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => unknown): Action<[], void> {
+  const dialogService = inject(DialogService);
+  const loaderService = inject(LoaderService);
+  const toasterService = inject(ToasterService);
+  const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const session = sessionIdentity.current;
+  let isShown = true;
+  let isSaved = false;
+
+  const saveOnce = async () => {
+    if (isSaved || session !== sessionIdentity.current) return;
+    isSaved = true;
+    const { message, success } = await whileLoading(loaderService, save);
+    if (success === ResponseStatus.SUCCESS) toasterService.showSuccessMessage(message, false);
+    else if (success === ResponseStatus.API_ERROR) await dialogService.showErrorMessage(message ?? '');
+  };
+  const leave = action(async () => {
+    await saveOnce();
+    if (isShown) await goBack();
+  });
+  page.addEventListener('ionViewWillEnter', () => {
+    isShown = true;
+    isSaved = false;
+  });
+  page.addEventListener('ionViewWillLeave', () => {
+    isShown = false;
+    void saveOnce();
+  });
+  onGoBack(leave);
+  return leave;
+}

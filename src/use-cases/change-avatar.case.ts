@@ -1,0 +1,32 @@
+import { inject, Service } from '@angular/core';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import { PhotoService } from '@app/services/users/photo.service';
+import { UsersService } from '@app/services/users/users.service';
+import { firstValueFrom } from 'rxjs';
+
+/** Lets the member choose a new photo of themselves. The member's record shows it then. */
+@Service()
+export class ChangeAvatarCase {
+  private readonly loaderService = inject(LoaderService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly photoService = inject(PhotoService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly usersService = inject(UsersService);
+
+  async execute(): Promise<void> {
+    const session = sessionIdentity.current;
+    const photo = await this.photoService.getFromGalleryOrTakeNewPhoto();
+    if (photo === null || session !== sessionIdentity.current) return;
+    if (!photo) {
+      this.toasterService.showErrorMessage();
+      return;
+    }
+    await whileLoading(this.loaderService, async () => {
+      if (await firstValueFrom(this.usersService.changeMyAvatar(photo))) await this.loggedSessionService.reloadUserDetailsData();
+    });
+  }
+}

@@ -1,0 +1,23 @@
+import { inject, Service } from '@angular/core';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { AuthService } from '@app/core/api/auth.service';
+import { LanguageService } from '@app/core/language/language.service';
+import type { Language } from '@app/models/center/language';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { SettingsSaver } from './settings-saver';
+
+/** Shows the app in another language, now and after the next sign-in. */
+@Service()
+export class ChangeLanguageCase {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly authService = inject(AuthService);
+  private readonly languageService = inject(LanguageService);
+  private readonly settingsSaver = inject(SettingsSaver);
+
+  async execute(language: Language): Promise<boolean> {
+    await this.languageService.loadLanguage(language);
+    const request = this.authService.callAsMember(this.apiRoutes.setLanguageUrl(), { id_language: language.id });
+    const { success } = await this.settingsSaver.save(request, { idLanguage: language.id });
+    return success === ResponseStatus.SUCCESS;
+  }
+}

@@ -1,0 +1,41 @@
+import { inject, Service } from '@angular/core';
+import type { ApiParams } from '@app/core/api/request-encoding';
+import { AccountsService, isSameName } from '@app/core/session/accounts.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
+import { UsersService } from '@app/services/users/users.service';
+import { firstValueFrom } from 'rxjs';
+
+/** Saves what the centre knows of the member. */
+@Service()
+export class EditProfileCase {
+  private readonly accountsService = inject(AccountsService);
+  private readonly biometricsService = inject(BiometricsService);
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly usersService = inject(UsersService);
+
+  /** The values of a form, keyed "fields[5]". */
+  async execute(values: ApiParams): Promise<void> {
+    const session = sessionIdentity.current;
+    const isSaved = await firstValueFrom(this.usersService.editUser(values));
+    if (session !== sessionIdentity.current) return;
+    // Without an answer the e-mail address may have changed too.
+    await this.rememberUsername();
+    if (isSaved && session === sessionIdentity.current) await this.loggedSessionService.reloadUserDetailsData();
+  }
+
+  /** Who signed in with an e-mail address that has changed could not sign in again. */
+  private async rememberUsername(): Promise<void> {
+    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
+    const usernameOrEmail = this.loggedSessionService.getMyParentAccountUsername();
+    if (!credentials || !usernameOrEmail || isSameName(credentials.usernameOrEmail, usernameOrEmail)) return;
+    const renamed = { ...credentials, usernameOrEmail };
+    this.loggedSessionService.setMyCredentials(renamed);
+    this.accountsService.updateAccount(usernameOrEmail, { credentials: renamed });
+    const saved = await this.biometricsService.getSavedCredentials();
+    if (saved && isSameName(saved.usernameOrEmail, credentials.usernameOrEmail) && saved.password === credentials.password) {
+      await this.biometricsService.saveCredentials(renamed);
+    }
+  }
+}
