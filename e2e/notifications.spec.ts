@@ -8,13 +8,19 @@ async function openCenter(page: Page): Promise<void> {
   await expect(page.locator('notification-card').first()).toBeVisible();
 }
 
+/** Until the question comes: a row takes no swipe while its page still moves, nor while it closes. */
 async function swipe(page: Page, text: string): Promise<void> {
-  const row = (await card(page, text).locator('ion-item').boundingBox())!;
-  const [end, middle] = [row.x + row.width - 20, row.y + row.height / 2];
-  await page.mouse.move(end, middle);
-  await page.mouse.down();
-  await page.mouse.move(end - 250, middle, { steps: 10 });
-  await page.mouse.up();
+  const question = page.locator('ion-alert');
+  await expect(async () => {
+    if (await question.isVisible()) return;
+    const row = (await card(page, text).locator('ion-item').boundingBox())!;
+    const [end, middle] = [row.x + row.width - 20, row.y + row.height / 2];
+    await page.mouse.move(end, middle);
+    await page.mouse.down();
+    await page.mouse.move(end - 250, middle, { steps: 10 });
+    await page.mouse.up();
+    await expect(question).toBeVisible({ timeout: 5000 });
+  }).toPass();
 }
 
 test('opens the page that a notice is about, and marks the rest as read', async ({ page }) => {
@@ -39,10 +45,9 @@ test.describe('when an answer is lost', () => {
     await openCenter(page);
     await swipe(page, 'aquagym');
     await tap(page, 'Cancelar');
+    await expect(page.locator('ion-alert')).toHaveCount(0);
     await expect(page.locator('.swiped')).toHaveCount(0);
     await tell({ for: 'activities/bookActivityCalendar.php', lost: true, times: 1 });
-    // A row takes no swipe while it closes.
-    await expect(page.locator('.item-sliding-closing')).toHaveCount(0);
     await swipe(page, 'aquagym');
     await tap(page, 'Confirmar');
     await page.getByRole('button', { name: /^PAGAR/ }).click();
