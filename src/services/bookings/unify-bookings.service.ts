@@ -15,7 +15,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { AppModule } from '@app/models/center/app-data';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList } from '@app/models/common/read';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import { defer, from, map, type Observable, switchMap } from 'rxjs';
 import { ActivitiesService } from '../activities/activities.service';
@@ -100,12 +100,9 @@ export class UnifyBookingsService {
 
   /** The member's upcoming resource bookings. */
   getMyBookings(): Observable<UpcomingBooking[] | null> {
-    return this.authService.callAsMember(this.apiRoutes.getMyBookingsUrl()).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.upcomingBookingBuilder.buildUpcomingResourceBookingFromApi(data['bookings']);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getMyBookingsUrl())
+      .pipe(map(withData((data) => this.upcomingBookingBuilder.buildUpcomingResourceBookingFromApi(data['bookings']))));
   }
 
   /** The bookings before that time, a page of them. */

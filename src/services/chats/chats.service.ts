@@ -8,7 +8,7 @@ import type { Chat, ChatSummary } from '@app/models/chats/chat';
 import { buildChat, buildChatSummaries } from '@app/models/chats/chat.builder';
 import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import { map, type Observable, of, Subject, switchMap } from 'rxjs';
 
@@ -24,12 +24,9 @@ export class ChatsService {
   static readonly updateConversationSubject = new Subject<number>();
 
   getMyChats(): Observable<ChatSummary[] | null> {
-    return this.authService.callAsMember(this.apiRoutes.getChatsUrl()).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && buildChatSummaries(data['conversations']);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getChatsUrl())
+      .pipe(map(withData((data) => buildChatSummaries(data['conversations']))));
   }
 
   getChat(idChat: number): Observable<Chat | null> {

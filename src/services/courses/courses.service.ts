@@ -10,7 +10,7 @@ import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
 import { readFlag } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { CourseBuilder } from '@app/models/courses/course.builder';
 import type { CourseListItem } from '@app/models/courses/course-list-item';
 import type { CourseOption } from '@app/models/courses/course-option';
@@ -56,12 +56,9 @@ export class CoursesService {
 
   /** The courses of a category, by name. */
   getCoursesAvailable(idCategory: number): Observable<CourseListItem[] | null> {
-    return this.authService.callAsMember(this.apiRoutes.getCoursesAvailableUrl(), { id_course_category: idCategory }).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.courseBuilder.buildCourses(data['courses']);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getCoursesAvailableUrl(), { id_course_category: idCategory })
+      .pipe(map(withData((data) => this.courseBuilder.buildCourses(data['courses']))));
   }
 
   getUserCourse(idCourse: number): Observable<UserCourse | null> {

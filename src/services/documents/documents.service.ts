@@ -5,7 +5,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { parseDate } from '@app/models/common/parse-date';
 import { type CenterDocument, DocumentContent, type UserDocument } from '@app/models/documents/document';
 
@@ -40,12 +40,7 @@ export class DocumentService {
   getUserDocuments(): Observable<UserDocument[] | null> {
     return this.authService
       .callAsMember(({ idUser }) => this.apiRoutes.getUserDocumentsUrl(idUser), asAuthor, ApiMethod.GET)
-      .pipe(
-        map((reply) => {
-          const data = replyData(reply);
-          return data && readList(data['user_documents']).map(buildUserDocument).sort(byNewest);
-        }),
-      );
+      .pipe(map(withData((data) => readList(data['user_documents']).map(buildUserDocument).sort(byNewest))));
   }
 
   /** The public terms of a centre, also for somebody who has no account yet; null without an answer. */

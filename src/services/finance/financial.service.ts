@@ -4,7 +4,7 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { withData } from '@app/models/common/reply-data';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
 import { FinancialBuilder } from '@app/models/payment/financial.builder';
@@ -50,11 +50,6 @@ export class FinancialService {
     params: ApiParams | ((ids: MyIds) => ApiParams),
     build: (data: Reply) => FinancePayment[],
   ): Observable<FinancePayment[] | null> {
-    return this.authService.callAsMember(url, params).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && build(data);
-      }),
-    );
+    return this.authService.callAsMember(url, params).pipe(map(withData(build)));
   }
 }

@@ -12,7 +12,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList, readRecord } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { type MembershipRenewalWarning, MembershipWarningType } from '@app/models/memberships/membership-renewal-warning';
 import type { UserMembership } from '@app/models/memberships/user-membership';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
@@ -42,12 +42,9 @@ export class MembershipService {
 
   /** All that the member holds or held. Null without an answer, like all that follows. */
   getMyMembershipsDTO(): Observable<UserMembershipSummary[] | null> {
-    return this.authService.callAsMember(this.apiRoutes.getUserMembershipsUrl(), asAuthor).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.userMembershipBuilder.buildUserMemberships(data['user_memberships']);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getUserMembershipsUrl(), asAuthor)
+      .pipe(map(withData((data) => this.userMembershipBuilder.buildUserMemberships(data['user_memberships']))));
   }
 
   getMyMembership(idUserMembership: number): Observable<UserMembership | null> {

@@ -5,7 +5,7 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList, readNumber } from '@app/models/common/read';
-import { replyData } from '@app/models/common/reply-data';
+import { withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import type { PushNotification } from '@app/models/notifications/push-notification';
 import { buildPushNotifications } from '@app/models/notifications/push-notification.builder';
@@ -22,12 +22,9 @@ export class NotificationsService {
   /** The newest first. Null without an answer. */
   getAllUnreadNotifications(): Observable<PushNotification[] | null> {
     const time = ({ date }: PushNotification) => parseDate(date).getTime() || 0;
-    return this.authService.callAsMember(this.apiRoutes.getUserNotificationsUrl()).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && buildPushNotifications(data['notifications']).sort((one, other) => time(other) - time(one));
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getUserNotificationsUrl())
+      .pipe(map(withData((data) => buildPushNotifications(data['notifications']).sort((one, other) => time(other) - time(one)))));
   }
 
   /** The reply has it beside its data. */

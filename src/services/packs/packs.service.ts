@@ -10,7 +10,7 @@ import { BookingType } from '@app/models/bookings/booking-type';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import type { Pack } from '@app/models/packs/pack';
 import type { PackActivityItem, PackResourceItem } from '@app/models/packs/pack-availability';
 import { PackBuilder } from '@app/models/packs/pack.builder';
@@ -92,32 +92,23 @@ export class PacksService {
 
   getResourcesAvailability(idPack: number, date: string, attendants: number): Observable<PackResourceItem[] | null> {
     const params = ({ idUser }: MyIds) => ({ action_by: idUser, date });
-    return this.authService.callAsMember(this.apiRoutes.getPackFacilitiesAvailabilityUrl(idPack), params, ApiMethod.GET).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.packBuilder.buildResourceItem(data['facilities_categories'], attendants);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getPackFacilitiesAvailabilityUrl(idPack), params, ApiMethod.GET)
+      .pipe(map(withData((data) => this.packBuilder.buildResourceItem(data['facilities_categories'], attendants))));
   }
 
   getUserPackBooking(idPackBooking: number): Observable<PackBooking | null> {
-    return this.authService.callAsMember(this.apiRoutes.getPackBookingUrl(idPackBooking), asAuthor, ApiMethod.GET).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.packBuilder.buildPackBooking(data);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getPackBookingUrl(idPackBooking), asAuthor, ApiMethod.GET)
+      .pipe(map(withData((data) => this.packBuilder.buildPackBooking(data))));
   }
 
   /** Null without an answer. */
   getUserPackBookings(): Observable<PackBooking[] | null> {
     const url = ({ idUser }: MyIds) => this.apiRoutes.getUserPackBookingsUrl(idUser);
-    return this.authService.callAsMember(url, asAuthor, ApiMethod.GET).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.packBuilder.buildPackBookings(data);
-      }),
-    );
+    return this.authService
+      .callAsMember(url, asAuthor, ApiMethod.GET)
+      .pipe(map(withData((data) => this.packBuilder.buildPackBookings(data))));
   }
 
   getUserUpcomingPackBookings(): Observable<UpcomingBooking[] | null> {

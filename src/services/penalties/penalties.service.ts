@@ -8,7 +8,7 @@ import { StorageKey } from '@app/core/storage/storage-key';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { readCode, readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { readDue } from '@app/models/payment/amount';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { UserPenalty } from '@app/models/penalties/user-penalty';
@@ -55,12 +55,9 @@ export class PenaltiesService {
   /** Null without an answer. */
   getUserPenalties(): Observable<UserPenalty[] | null> {
     const url = ({ idUser }: MyIds) => this.apiRoutes.getUserPenaltiesUrl(idUser);
-    return this.authService.callAsMember(url, asAuthor, ApiMethod.GET).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && readList(data['penalties']).map(buildUserPenalty);
-      }),
-    );
+    return this.authService
+      .callAsMember(url, asAuthor, ApiMethod.GET)
+      .pipe(map(withData((data) => readList(data['penalties']).map(buildUserPenalty))));
   }
 }
 

@@ -5,7 +5,7 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { Post, RecentPost } from '@app/models/posts/post';
 import { defer, map, type Observable } from 'rxjs';
 
@@ -38,12 +38,7 @@ export class PostsService {
   }
 
   private askForList<Kind>(url: string, build: (post: Reply) => Kind): Observable<Kind[] | null> {
-    return this.authService.callAsMember(url, asAuthor).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && readList(data['posts']).map(build);
-      }),
-    );
+    return this.authService.callAsMember(url, asAuthor).pipe(map(withData((data) => readList(data['posts']).map(build))));
   }
 }
 

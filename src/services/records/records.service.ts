@@ -10,7 +10,7 @@ import { SortService } from '@app/core/time/sort.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { readList, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { withData } from '@app/models/common/reply-data';
 import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import type {
   Exercise,
@@ -176,11 +176,6 @@ export class RecordsService {
     read: (data: Reply) => T,
     method = ApiMethod.POST,
   ): Observable<T | null> {
-    return this.authService.callAsMember(url, params, method).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && read(data);
-      }),
-    );
+    return this.authService.callAsMember(url, params, method).pipe(map(withData(read)));
   }
 }

@@ -12,7 +12,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import type { Resource } from '@app/models/resources/resource';
@@ -90,12 +90,9 @@ export class ResourcesService {
     idCalendarSlot,
   }: Pick<SelectResourceParams, 'idCategory' | 'date' | 'from' | 'to' | 'idCalendarSlot'>): Observable<ResourceOptions | null> {
     const params = { id_category: idCategory, date, from, to, id_calendar_slot: idCalendarSlot };
-    return this.authService.callAsMember(this.apiRoutes.getFacilitiesScheduleUrl(), params).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.resourceScheduleBuilder.buildResourceOptions(data);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getFacilitiesScheduleUrl(), params)
+      .pipe(map(withData((data) => this.resourceScheduleBuilder.buildResourceOptions(data))));
   }
 
   /** What a slot costs the member; a refusal is told in a dialog. */

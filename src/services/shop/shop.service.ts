@@ -8,7 +8,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { readNumber } from '@app/models/common/read';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import type { PosItem } from '@app/models/shop/pos-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { PurchasableItems } from '@app/models/shop/purchasable-items';
@@ -60,12 +60,9 @@ export class ShopService {
   /** The ways to pay one membership; null without an answer. */
   getMembershipPaymentOptions(idMembership: number): Observable<PurchasableMembership | null> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_membership: idMembership });
-    return this.authService.callAsMember(this.apiRoutes.getMembershipPaymentOptionsUrl(), params).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.shopBuilder.buildPurchasableMembership(data, idMembership);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getMembershipPaymentOptionsUrl(), params)
+      .pipe(map(withData((data) => this.shopBuilder.buildPurchasableMembership(data, idMembership))));
   }
 
   /** What the member may buy of a ticket; null without an answer. One that only the centre sells comes too, with a toast. */
@@ -84,12 +81,9 @@ export class ShopService {
   /** What the member may buy of a voucher; null without an answer. */
   getVoucherPurchaseCondition(idVoucher: number): Observable<PurchasableVoucher | null> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_voucher: idVoucher });
-    return this.authService.callAsMember(this.apiRoutes.getVoucherPurchaseConditionUrl(), params).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && this.shopBuilder.buildPurchasableVoucher(data, idVoucher);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getVoucherPurchaseConditionUrl(), params)
+      .pipe(map(withData((data) => this.shopBuilder.buildPurchasableVoucher(data, idVoucher))));
   }
 
   showShopSection(purchasables: PurchasableItems | null, posItems: readonly PosItem[]): boolean {

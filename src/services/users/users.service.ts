@@ -15,7 +15,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
@@ -46,12 +46,9 @@ export class UsersService {
   private readonly utilitiesService = inject(UtilitiesService);
 
   getMyItemsInfo(): Observable<UserProfileItems | null> {
-    return this.authService.callAsMember(this.apiRoutes.getUserProfileItemsInfoUrl(), asAuthor).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        return data && new UserProfileItemsBuilder().buildUserProfileItems(data);
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getUserProfileItemsInfoUrl(), asAuthor)
+      .pipe(map(withData((data) => new UserProfileItemsBuilder().buildUserProfileItems(data))));
   }
 
   /** The photo as base64 text. False when the server refuses it, which the member is told; without an answer it may be saved. */
@@ -140,12 +137,7 @@ export class UsersService {
   getMyFieldValues(idFields: readonly number[] = []): Observable<FieldValue[] | null> {
     return this.authService
       .callAsMember(this.apiRoutes.getUserUrl(), (ids) => ({ ...asAuthor(ids), 'fields[]': idFields }))
-      .pipe(
-        map((reply) => {
-          const data = replyData(reply);
-          return data && this.userFieldsBuilder.buildUserFieldValues(data['user']?.fields);
-        }),
-      );
+      .pipe(map(withData((data) => this.userFieldsBuilder.buildUserFieldValues(data['user']?.fields))));
   }
 
   /** Saves the values of a form, keyed "fields[5]", and tells the member how it went. */

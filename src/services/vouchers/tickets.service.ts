@@ -3,7 +3,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { replyData } from '@app/models/common/reply-data';
+import { withData } from '@app/models/common/reply-data';
 import { UserTicket } from '@app/models/payment/user-ticket';
 import { map, type Observable } from 'rxjs';
 
@@ -17,12 +17,7 @@ export class TicketsService {
   getMyTickets(onlyActive = false): Observable<UserTicket[] | null> {
     return this.authService
       .callAsMember(this.apiRoutes.getUserTicketsUrl(), (ids) => ({ ...asAuthor(ids), only_active: onlyActive }))
-      .pipe(
-        map((reply) => {
-          const data = replyData(reply);
-          return data && readList(data['user_tickets']).map(buildTicket);
-        }),
-      );
+      .pipe(map(withData((data) => readList(data['user_tickets']).map(buildTicket))));
   }
 }
 

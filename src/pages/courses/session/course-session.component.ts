@@ -2,7 +2,8 @@ import { Component, computed, DestroyRef, inject, input, model, output, signal }
 import { action } from '@app/core/actions/action';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { CourseSession } from '@app/models/courses/course-session';
-import { PaymentOption } from '@app/models/payment/payment-option';
+import { depositOrFull } from '@app/models/payment/deposit';
+import { type PaymentOption } from '@app/models/payment/payment-option';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { ModalService } from '@app/shared/modals/modal.service';
@@ -46,11 +47,7 @@ export class CourseSessionComponent {
   protected readonly Action = ActivityBookingAction;
 
   protected readonly session = computed(() => this.loaded().session);
-  protected readonly prices = computed(() => {
-    const { deposit, totalDueToPay } = this.session();
-    const full = { mode: PaymentOption.FULL, price: totalDueToPay };
-    return this.session().canPayDeposit() ? [{ mode: PaymentOption.DEPOSIT, price: deposit }, full] : [full];
-  });
+  protected readonly prices = computed(() => depositOrFull(this.session()));
   protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
   protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
     if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();

@@ -6,7 +6,7 @@ import { PaymentOption } from '@app/models/payment/payment-option';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
-import { VouchersService } from '@app/services/vouchers/vouchers.service';
+import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -22,7 +22,13 @@ const OWN_REASON = 4;
 /** A booking that stands or was cancelled: what is to pay, for whom and until when, and how long it can be cancelled. */
 @Component({
   selector: 'resource-booking-attended',
-  imports: [PaymentsSectionComponent, ResourceBookingDetailsComponent, ResourceUsersToPayComponent, SharedComponentsModule],
+  imports: [
+    PaymentsSectionComponent,
+    ResourceBookingDetailsComponent,
+    ResourceUsersToPayComponent,
+    SharedComponentsModule,
+    WorthWhileVouchersComponent,
+  ],
   templateUrl: './resource-booking-attended.component.html',
   styles: `
     :host {
@@ -39,7 +45,6 @@ export class ResourceBookingAttendedComponent {
   private readonly translateWithReplace = inject(TranslateWithReplacePipe);
   private readonly idMember = inject(LoggedSessionService).getMyIds().idUser;
   protected readonly modalService = inject(ModalService);
-  protected readonly vouchersService = inject(VouchersService);
 
   /** A fresh record goes out when the member chooses for whom they pay. */
   readonly shown = model.required<BookedResource>();

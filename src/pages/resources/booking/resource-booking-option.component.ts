@@ -4,8 +4,8 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import type { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
-import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BookResourceUseCase } from '@app/use-cases/resources/book-resource.case';
 import { firstValueFrom } from 'rxjs';
@@ -17,7 +17,7 @@ import type { ShownBooking } from './shown-booking';
 /** A free slot: what it costs, what is still missing, and the button that books it. */
 @Component({
   selector: 'resource-booking-option',
-  imports: [ResourceBookingDetailsComponent, SharedComponentsModule],
+  imports: [ResourceBookingDetailsComponent, SharedComponentsModule, WorthWhileVouchersComponent],
   templateUrl: './resource-booking-option.component.html',
   styleUrl: './resource-booking-option.component.css',
 })
@@ -25,7 +25,6 @@ export class ResourceBookingOptionComponent {
   private readonly bookUseCase = inject(BookResourceUseCase);
   private readonly discountsService = inject(DiscountsService);
   private readonly routingService = inject(RoutingService);
-  protected readonly vouchersService = inject(VouchersService);
 
   /** A fresh record goes out when its price changes. */
   readonly shown = model.required<ShownBooking<ResourceBookingOption>>();

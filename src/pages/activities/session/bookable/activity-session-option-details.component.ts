@@ -11,10 +11,10 @@ import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
 import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
+import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
-import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -28,7 +28,14 @@ import { SessionDetailsComponent } from '../session-details.component';
 /** What a session costs, what can be chosen with it, and the way in: to the class or to its waiting list. */
 @Component({
   selector: 'activity-session-option-details',
-  imports: [IonSelect, IonSelectOption, SessionCancelledComponent, SessionDetailsComponent, SharedComponentsModule],
+  imports: [
+    IonSelect,
+    IonSelectOption,
+    SessionCancelledComponent,
+    SessionDetailsComponent,
+    SharedComponentsModule,
+    WorthWhileVouchersComponent,
+  ],
   templateUrl: './activity-session-option-details.component.html',
   styleUrl: './activity-session-option-details.component.css',
 })
@@ -55,7 +62,6 @@ export class ActivitySessionOptionDetailsComponent {
 
   protected readonly Action = ActivityBookingAction;
   protected readonly center = ApplicationService.center;
-  protected readonly vouchersService = inject(VouchersService);
 
   /** The session or a place on its waiting list. */
   protected readonly canBook = computed(() => this.session().canJoin() || this.session().canJoinToWaitingList());

@@ -1,12 +1,13 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { PaymentOption } from '@app/models/payment/payment-option';
+import { depositOrFull } from '@app/models/payment/deposit';
+import { type PaymentOption } from '@app/models/payment/payment-option';
 import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
 import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
+import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
-import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -19,7 +20,13 @@ import { SessionDetailsComponent } from '../session-details.component';
 /** What still matters of a booking: what is due and until when, how it can be left, and what was paid. */
 @Component({
   selector: 'activity-session-attended-details',
-  imports: [PaymentsSectionComponent, SessionCancelledComponent, SessionDetailsComponent, SharedComponentsModule],
+  imports: [
+    PaymentsSectionComponent,
+    SessionCancelledComponent,
+    SessionDetailsComponent,
+    SharedComponentsModule,
+    WorthWhileVouchersComponent,
+  ],
   templateUrl: './activity-session-attended-details.component.html',
 })
 export class ActivitySessionAttendedDetailsComponent {
@@ -37,15 +44,10 @@ export class ActivitySessionAttendedDetailsComponent {
 
   protected readonly Action = ActivityBookingAction;
   protected readonly modalService = inject(ModalService);
-  protected readonly vouchersService = inject(VouchersService);
 
   protected readonly session = computed(() => this.loaded().session);
   protected readonly hasEnded = computed(() => this.session().hasSessionEnded(this.loaded().now));
-  protected readonly prices = computed(() => {
-    const { deposit, totalDueToPay } = this.session();
-    const full = { mode: PaymentOption.FULL, price: totalDueToPay };
-    return this.session().canPayDeposit() ? [{ mode: PaymentOption.DEPOSIT, price: deposit }, full] : [full];
-  });
+  protected readonly prices = computed(() => depositOrFull(this.session()));
   protected readonly canPayNow = computed(() => this.loaded().payable.includes(this.paymentMode()));
   protected readonly canCancelOnlyLate = computed(() => {
     const { canCancelStandard, lateCancellation } = this.session();
