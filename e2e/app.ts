@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Page, type Request } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
 import type { ReaderAnswer } from '../back-office/readers.ts';
 
@@ -43,6 +43,28 @@ export async function pickTime(page: Page, minutes: number, seconds: number): Pr
   await fields.first().fill(String(minutes));
   await fields.last().fill(String(seconds));
   await tap(page, 'Guardar');
+}
+
+/** Holds the next request to this address back. The function that it gives sends it on and waits for its end. */
+export async function hold(page: Page, address: string): Promise<() => Promise<unknown>> {
+  let isHeld: (request: Request) => void;
+  let release = (): void => undefined;
+  const held = new Promise<Request>((resolve) => (isHeld = resolve));
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(
+    address,
+    async (route) => {
+      isHeld(route.request());
+      await released;
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  return async () => {
+    const request = await held;
+    release();
+    return request.response();
+  };
 }
 
 interface Journey {

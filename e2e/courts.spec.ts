@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, signIn, tap, tell, test } from './app.ts';
 
-// Whole journeys, also on a busy machine.
-test.describe.configure({ timeout: 120_000 });
-
 const shown = (page: Page) => page.locator('app-resource-booking-view:not(.ion-page-hidden)');
 
 /** A court in three days at noon, when nobody plays. */

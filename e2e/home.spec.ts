@@ -1,15 +1,16 @@
 import { add, goToProfile } from './accounts.ts';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { expect, hold, signIn, tap, tell, test } from './app.ts';
 
 test('shows no data of the previous member after an account change, and uses the language of the new one', async ({ page }) => {
   await signIn(page);
   await expect(page.getByText('Spinning')).toBeVisible();
   await goToProfile(page);
   await tap(page, 'Añadir cuenta');
-  await tell({ for: 'users/getUserFutureBookings.php', user: 'emma', delay: 3000 });
+  const answer = await hold(page, '**/getUserFutureBookings.php');
   await add(page, 'emma');
   await expect(page.locator('app-dashboard .strip')).toContainText('emma');
   await expect(page.locator('booking-card')).toHaveCount(0);
+  await answer();
   await expect(page.locator('booking-card', { hasText: 'Yoga suave' })).toContainText('Tomorrow');
   await expect(page.locator('post-card')).toBeVisible();
   await expect(page.locator('ion-app')).not.toContainText(/Inicio|Reservas|Mañana|Noticias|Leer|Tienda|Bonos|Marcas/);

@@ -25,11 +25,15 @@ test.describe('a place that came free', () => {
 });
 
 test('a place that came free is lost when its time is up', async ({ page }) => {
-  await tell({ user: 'leo', holdPlace: SPINNING, seconds: 20 });
+  await page.clock.install();
+  await tell({ user: 'leo', holdPlace: SPINNING });
   await signIn(page, 'leo');
   await page.goto('/notificationsCenter');
   await page.getByText('Hay una plaza en Spinning').click();
-  await expect(page.getByText('Se ha pasado tu turno')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByRole('button', { name: 'Reservar y pagar' })).toBeVisible();
+  await tell({ user: 'leo', holdPlace: SPINNING, seconds: 0 });
+  await page.clock.fastForward('15:00');
+  await expect(page.getByText('Se ha pasado tu turno')).toBeVisible();
   await tap(page, 'Entendido');
   await expectNoNotice(page);
   await expect(page.getByText('Hay una plaza en Spinning')).toHaveCount(0);

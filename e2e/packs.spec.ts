@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addDays } from 'date-fns';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { expect, hold, signIn, tap, tell, test } from './app.ts';
 
 /** From the dashboard to the first step of booking a pack. */
 async function startBooking(page: Page, category: string, pack: string): Promise<void> {
@@ -71,13 +71,14 @@ test.describe('when answers come late or never', () => {
     await startBooking(page, 'Equipos y empresas', 'Mañana en equipo');
     await tap(page, 'Siguiente');
     await chooseDay(page, 2);
-    await tell({ for: 'packs/pack/53/activities/availability', delay: 1500, times: 1 });
+    const answer = await hold(page, '**/activities/availability*');
     await tap(page, 'Siguiente');
     await expect(page.getByRole('status', { name: 'Cargando' })).toBeVisible();
     await tap(page, 'Atrás');
     await chooseDay(page, 3);
     await tap(page, 'Siguiente');
     await expect(page.getByLabel('Hora de inicio')).toHaveCount(2);
+    await answer();
     await tap(page, 'Siguiente');
     await tell({ for: 'packs/booking', lost: true });
     await page.getByRole('button', { name: 'Reservar' }).last().dblclick();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
 import { changeTo, expectAccounts, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
-import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { expect, hold, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 const showsMarta = (page: Page) => expect(page.getByText('Yoga suave').first()).toBeVisible();
 const showsLeo = (page: Page) => expect(page.getByText('Fuerza total').first()).toBeVisible();
@@ -58,7 +58,7 @@ for (const { name, endpoint } of [
     await signIn(page);
     await showsMarta(page);
     if (endpoint === 'authentication/renewToken.php') await tell({ user: 'marta', tokens: 'expired' });
-    await tell({ for: endpoint, user: 'marta', delay: 3000 });
+    const answer = await hold(page, `**/${endpoint}`);
     const isAsked = page.waitForRequest((request) => request.url().endsWith(endpoint));
     await page.goto('/user-profile');
     await isAsked;
@@ -66,8 +66,7 @@ for (const { name, endpoint } of [
     await expect(page).toHaveURL('/login');
     await typeLogin(page, 'leo');
     await showsLeo(page);
-    // Longer than the delayed reply takes.
-    await page.waitForTimeout(3000);
+    await answer();
     await page.reload();
     await showsLeo(page);
     await goToProfile(page);

@@ -5,7 +5,7 @@ import type { AppData, AppModule, AppProfileName, CenterModule, Currency } from 
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { customization } from '@app/customization';
-import { defer, finalize, map, type Observable, of, shareReplay, Subject, tap } from 'rxjs';
+import { defer, finalize, map, type Observable, of, shareReplay, Subject, switchMap, tap } from 'rxjs';
 import { ApiMethod, ApiResultMarker } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService, type ApiResult } from '../api/api.service';
@@ -141,6 +141,19 @@ export class ApplicationService {
       this.sessionEvents.otherAccountNeeded.next();
       return of(null);
     });
+  }
+
+  /**
+   * A list that only centres with one of these modules have: empty at any other, and null while nobody knows the centre, as
+   * when the device has lost its record.
+   */
+  askWithModule<T>(modules: readonly AppModule[], ask: () => Observable<T[] | null>): Observable<T[] | null> {
+    return this.getApplicationData().pipe(
+      switchMap((known) => {
+        if (!known) return of(null);
+        return modules.some((module) => known.hasModule(module)) ? ask() : of([]);
+      }),
+    );
   }
 
   /** Returns the same object until the stored text changes, so that signals do not emit for an equal centre. */

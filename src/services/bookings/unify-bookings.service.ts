@@ -48,6 +48,7 @@ const PAYMENT_ITEM_TYPES: Readonly<Record<BookingType, { full: PaymentItemType; 
 export class UnifyBookingsService {
   private readonly activitiesService = inject(ActivitiesService);
   private readonly apiRoutes = inject(ApiRoutes);
+  private readonly applicationService = inject(ApplicationService);
   private readonly authService = inject(AuthService);
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
   private readonly coursesService = inject(CoursesService);
@@ -85,15 +86,16 @@ export class UnifyBookingsService {
     );
   }
 
-  /** One request for each kind of booking that the centre has now. */
+  /** One list for each kind of booking. What the centre doesn't have is not asked for. */
   getMyUnpaidAndUpcomingBookings(): Observable<UpcomingBooking[] | null>[] {
-    const hasActivities = ApplicationService.hasModule(AppModule.ACTIVITIES);
-    const hasCourses = ApplicationService.hasModule(AppModule.COURSES);
+    const { ACTIVITIES, COURSES, RESOURCE_BOOKINGS } = AppModule;
+    const { activitiesService, applicationService, coursesService } = this;
     return [
-      ...(ApplicationService.hasModule(AppModule.RESOURCE_BOOKINGS) ? [this.getMyBookings()] : []),
-      ...(hasActivities || hasCourses ? [this.activitiesService.getMyActivityCourseBookings()] : []),
-      ...(hasActivities ? [this.activitiesService.getMyWaitingListActivities()] : []),
-      ...(hasCourses ? [this.coursesService.getMyWaitingListCourses(), this.coursesService.getFutureCourses()] : []),
+      applicationService.askWithModule([RESOURCE_BOOKINGS], () => this.getMyBookings()),
+      applicationService.askWithModule([ACTIVITIES, COURSES], () => activitiesService.getMyActivityCourseBookings()),
+      applicationService.askWithModule([ACTIVITIES], () => activitiesService.getMyWaitingListActivities()),
+      applicationService.askWithModule([COURSES], () => coursesService.getMyWaitingListCourses()),
+      applicationService.askWithModule([COURSES], () => coursesService.getFutureCourses()),
       this.packsService.getUserUpcomingPackBookings(),
     ];
   }

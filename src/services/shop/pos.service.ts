@@ -15,12 +15,13 @@ import type { CartItem, CartItemType } from '@app/models/shop/cart-item';
 import { PosBuilder } from '@app/models/shop/pos.builder';
 import { PosCategory } from '@app/models/shop/pos-category';
 import type { PosItem } from '@app/models/shop/pos-item';
-import { defer, map, type Observable, of } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 
 /** The products of the centre's shop, and the member's cart on this device. Null stands for no answer. */
 @Service()
 export class PosService {
   private readonly apiRoutes = inject(ApiRoutes);
+  private readonly applicationService = inject(ApplicationService);
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
@@ -118,8 +119,7 @@ export class PosService {
     build: (data: Reply) => T[];
     forceReload: boolean;
   }): Observable<T[] | null> {
-    return defer(() => {
-      if (!ApplicationService.hasModule(AppModule.POS)) return of([]);
+    return this.applicationService.askWithModule([AppModule.POS], () => {
       const cached = list.forceReload ? undefined : list.cached();
       if (cached) return of(cached);
       return this.authService.callAsMember(list.url, asAuthor, ApiMethod.GET).pipe(

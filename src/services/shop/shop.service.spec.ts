@@ -68,16 +68,27 @@ describe('the shop', () => {
 });
 
 describe('the products', () => {
-  const openShop = () =>
-    ApplicationService.setAppData(new AppDataBuilder().buildFromApi({ id_application: 7, modules: [{ id_module: 16 }] }));
+  const center = (...modules: number[]) => ({ id_application: 7, modules: modules.map((id_module) => ({ id_module })) });
+  const open = (...modules: number[]) =>
+    TestBed.inject(ApplicationService).setApplicationData(new AppDataBuilder().buildFromApi(center(...modules)));
 
   it('are none in a centre without a shop', async () => {
+    open();
     expect(await firstValueFrom(TestBed.inject(PosService).getItems())).toEqual([]);
     TestBed.inject(HttpTestingController).verify();
   });
 
+  it('wait for a centre that the device does not know', async () => {
+    const pos = TestBed.inject(PosService);
+    expect(await ask(pos.getItems(), 'application/getApplication.php', null)).toBeNull();
+    const list = firstValueFrom(pos.getItems());
+    answer('application/getApplication.php', { status: 200, data: { application: center(16) } });
+    answer('pos/items', { status: 200, data: { items: [{ id: 1, name: 'Bote' }] } });
+    expect(await list).toHaveLength(1);
+  });
+
   it('are asked for once a day, and follow what is told of one', async () => {
-    openShop();
+    open(16);
     const pos = TestBed.inject(PosService);
     const items = [
       { id: 2, name: 'Pala', stock: 3 },
