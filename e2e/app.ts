@@ -45,25 +45,31 @@ export async function pickTime(page: Page, minutes: number, seconds: number): Pr
   await tap(page, 'Guardar');
 }
 
-/** Holds the next request to this address back. The function that it gives sends it on and waits for its end. */
-export async function hold(page: Page, address: string): Promise<() => Promise<unknown>> {
-  let isHeld: (request: Request) => void;
-  let release = (): void => undefined;
-  const held = new Promise<Request>((resolve) => (isHeld = resolve));
-  const released = new Promise<void>((resolve) => (release = resolve));
+interface HeldRequest {
+  isAsked: Promise<unknown>;
+  /** Sends the request on and waits for its end. */
+  answer(): Promise<unknown>;
+}
+
+/** Holds the next request to this address back. */
+export async function hold(page: Page, address: string): Promise<HeldRequest> {
+  const [asked, released] = [Promise.withResolvers<Request>(), Promise.withResolvers<void>()];
   await page.route(
     address,
     async (route) => {
-      isHeld(route.request());
-      await released;
+      asked.resolve(route.request());
+      await released.promise;
       await route.continue();
     },
     { times: 1 },
   );
-  return async () => {
-    const request = await held;
-    release();
-    return request.response();
+  return {
+    isAsked: asked.promise,
+    answer: async () => {
+      const request = await asked.promise;
+      released.resolve();
+      return request.response();
+    },
   };
 }
 

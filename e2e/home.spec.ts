@@ -6,11 +6,11 @@ test('shows no data of the previous member after an account change, and uses the
   await expect(page.getByText('Spinning')).toBeVisible();
   await goToProfile(page);
   await tap(page, 'Añadir cuenta');
-  const answer = await hold(page, '**/getUserFutureBookings.php');
+  const bookings = await hold(page, '**/getUserFutureBookings.php');
   await add(page, 'emma');
   await expect(page.locator('app-dashboard .strip')).toContainText('emma');
   await expect(page.locator('booking-card')).toHaveCount(0);
-  await answer();
+  await bookings.answer();
   await expect(page.locator('booking-card', { hasText: 'Yoga suave' })).toContainText('Tomorrow');
   await expect(page.locator('post-card')).toBeVisible();
   await expect(page.locator('ion-app')).not.toContainText(/Inicio|Reservas|Mañana|Noticias|Leer|Tienda|Bonos|Marcas/);

@@ -71,14 +71,14 @@ test.describe('when answers come late or never', () => {
     await startBooking(page, 'Equipos y empresas', 'Mañana en equipo');
     await tap(page, 'Siguiente');
     await chooseDay(page, 2);
-    const answer = await hold(page, '**/activities/availability*');
+    const sessions = await hold(page, '**/activities/availability*');
     await tap(page, 'Siguiente');
     await expect(page.getByRole('status', { name: 'Cargando' })).toBeVisible();
     await tap(page, 'Atrás');
     await chooseDay(page, 3);
     await tap(page, 'Siguiente');
     await expect(page.getByLabel('Hora de inicio')).toHaveCount(2);
-    await answer();
+    await sessions.answer();
     await tap(page, 'Siguiente');
     await tell({ for: 'packs/booking', lost: true });
     await page.getByRole('button', { name: 'Reservar' }).last().dblclick();

@@ -57,16 +57,17 @@ for (const { name, endpoint } of [
   test(`ignores ${name} that arrives after another member has signed in`, async ({ page }) => {
     await signIn(page);
     await showsMarta(page);
+    // Nothing else asks there.
+    await page.goto('about:blank');
     if (endpoint === 'authentication/renewToken.php') await tell({ user: 'marta', tokens: 'expired' });
-    const answer = await hold(page, `**/${endpoint}`);
-    const isAsked = page.waitForRequest((request) => request.url().endsWith(endpoint));
+    const held = await hold(page, `**/${endpoint}`);
     await page.goto('/user-profile');
-    await isAsked;
+    await held.isAsked;
     await tap(page, 'Cerrar sesión', 'Sí');
     await expect(page).toHaveURL('/login');
     await typeLogin(page, 'leo');
     await showsLeo(page);
-    await answer();
+    await held.answer();
     await page.reload();
     await showsLeo(page);
     await goToProfile(page);

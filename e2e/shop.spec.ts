@@ -98,12 +98,12 @@ test.describe('when the shop answers late or not at all', () => {
 
     // The answer comes after another thing was put into the cart.
     await tell({ reset: true });
-    const answer = await hold(page, '**/pos/items*');
+    const products = await hold(page, '**/pos/items*');
     await tap(page, 'Volver a intentarlo');
     await openTab(page, 'Inicio');
     await page.locator('pos-items').getByRole('button', { name: 'Camiseta Talvo' }).first().click();
     await tap(page, 'Añadir al carrito');
-    await answer();
+    await products.answer();
     await expect(cart(page)).toContainText('Revísalo antes de pagar');
     await expect(cart(page).getByRole('listitem')).toHaveText([/Pala.*x3\s*49€/s, /Mochila.*x0/s, /Camiseta Talvo\s*x1/]);
     await expect(cart(page)).toContainText('161.5€');

@@ -28,6 +28,7 @@ function connectSessionEvents(): void {
   inSession(events.loginError).subscribe(async (error) => (await loadBridge()).manageLoginError(error));
   inSession(events.otherAccountNeeded).subscribe(async () => (await loadBridge()).logoutButTryToLoginWithOtherAccount());
 
+  let isReloading = false;
   // A page that the browser has kept, and shows again on the way back, has missed what happened meanwhile.
   merge(fromEvent(window, 'storage'), fromEvent(window, 'pageshow'))
     .pipe(
@@ -36,7 +37,11 @@ function connectSessionEvents(): void {
     )
     .subscribe(() => {
       if (routingService.routeIsAnEntryPoint()) sessionIdentity.adopt();
-      else location.reload();
+      else if (!isReloading) {
+        // Another tab writes several keys, and a second reload during the first can crash the page.
+        isReloading = true;
+        location.reload();
+      }
     });
 }
 
