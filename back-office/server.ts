@@ -200,7 +200,8 @@ export async function startBackOffice({ port = 0, readersPort, log = () => undef
     response.end(outgoing.body);
   }
 
-  const server = createServer((request, response) => void handle(request, response));
+  // On a busy machine a client may use an idle connection again in the moment in which a timeout closes it.
+  const server = createServer({ keepAliveTimeout: 0 }, (request, response) => void handle(request, response));
   await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, HOST, resolve));
   site = `http://localhost:${(server.address() as AddressInfo).port}/`;
   return {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addDays } from 'date-fns';
+import { addDays, format } from 'date-fns';
 import { expect, hold, signIn, tap, tell, test } from './app.ts';
 
 /** From the dashboard to the first step of booking a pack. */
@@ -13,10 +13,12 @@ async function startBooking(page: Page, category: string, pack: string): Promise
 }
 
 async function chooseDay(page: Page, daysAhead: number): Promise<void> {
-  const day = addDays(new Date(), daysAhead);
   await page.getByLabel('Día', { exact: true }).click();
-  if (day.getMonth() !== new Date().getMonth()) await page.locator('.mat-calendar-next-button').click();
-  await page.locator('.mat-calendar-body-cell-content').getByText(String(day.getDate()), { exact: true }).click();
+  await expect(page.locator('.mat-calendar-body-cell').first()).toBeVisible();
+  const day = page.getByRole('button', { name: format(addDays(new Date(), daysAhead), 'dd-MM-yyyy') });
+  // The calendar opens at the month of the day chosen before.
+  if (!(await day.isVisible())) await page.locator('.mat-calendar-next-button').click();
+  await day.click();
 }
 
 test('books a birthday from the list to its deposit', async ({ page }) => {

@@ -37,7 +37,8 @@ stopAll();
 process.exit(code);
 
 function serve(root: string, port: number): void {
-  createServer((request, response) => {
+  // Without a timeout no idle connection is closed in the moment in which a browser uses it again.
+  createServer({ keepAliveTimeout: 0 }, (request, response) => {
     const path = URL.parse(request.url ?? '/', 'http://localhost')?.pathname;
     if (path === undefined) {
       response.writeHead(400).end();
@@ -61,6 +62,7 @@ function send(response: ServerResponse, file: string): void {
     createReadStream(file).pipe(response);
     return;
   }
-  const body = compress(file, () => readFileSync(file));
+  // A new build may have replaced it.
+  const body = compress(`${file} ${statSync(file).mtimeMs}`, () => readFileSync(file));
   response.writeHead(200, { ...headers, 'Content-Encoding': 'br', 'Content-Length': body.length }).end(body);
 }

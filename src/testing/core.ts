@@ -15,19 +15,23 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { vi } from 'vitest';
 import { provideScriptedDevice } from './device';
 
-export const toaster = {
+const newToaster = () => ({
   showErrorMessage: vi.fn(),
   showInfoMessage: vi.fn(),
   showMessageWithButton: vi.fn(),
   showSuccessMessage: vi.fn(),
-};
+});
+
+/** The toasts of the running test. */
+export const toaster = newToaster();
 
 /** The app core on a scripted device, with a server that a test answers for and toasts that it can read. */
 export function provideCore(
   device: Parameters<typeof provideScriptedDevice>[0] = {},
   ...more: (Provider | EnvironmentProviders)[]
 ): (Provider | EnvironmentProviders)[] {
-  Object.values(toaster).forEach((operation) => operation.mockClear());
+  // Requests of earlier tests that nobody answered time out later, and must not count here.
+  Object.assign(toaster, newToaster());
   return [
     provideMobileKit(),
     provideRouter([]),
@@ -36,7 +40,7 @@ export function provideCore(
     provideTranslateService(),
     provideScriptedDevice(device),
     { provide: LoaderService, useValue: { incrementCounter: () => undefined, decrementCounter: () => undefined } },
-    { provide: ToasterService, useValue: toaster },
+    { provide: ToasterService, useValue: { ...toaster } },
     ...more,
   ];
 }
