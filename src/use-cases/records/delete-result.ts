@@ -1,6 +1,5 @@
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
-import { replyError } from '@app/models/common/reply-error';
+import { changeResult } from '../change-result';
 import type { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
 
@@ -15,8 +14,6 @@ export interface ResultToDelete {
 /** Without an answer, the server's list tells whether the result is gone. */
 export async function deleteResult({ id, send, load, errorTextService }: ResultToDelete): Promise<UseCaseResult> {
   const reply = await send();
-  const error = reply && replyError(reply);
-  if (error) return { success: ResponseStatus.API_ERROR, message: errorTextService.getErrorText('error.', error) };
-  const isGone = reply !== null || (await load())?.every((result) => result.id !== id);
-  return { success: isGone ? ResponseStatus.SUCCESS : ResponseStatus.API_ERROR };
+  const isGone = !reply && (await load())?.every((result) => result.id !== id);
+  return changeResult(isGone ? {} : reply, errorTextService);
 }

@@ -32,7 +32,7 @@ const list = (...results: object[]) => ({ status: 200, data: { personal_records:
 const known = [{ id: 7 }] as ExerciseResult[];
 
 beforeEach(() => {
-  TestBed.configureTestingModule({ providers: provideCore() });
+  TestBed.configureTestingModule({ providers: provideCore({}, SaveExerciseResultCase) });
   signIn();
 });
 
@@ -70,17 +70,6 @@ describe('a new result', () => {
     answer(LIST, list(reply(7), reply(8)));
     await settle();
     expect(answer(SAVE, { status: 200 })).toMatchObject({ id_record: '8', result: '96' });
-    expect((await second).success).toBe(SUCCESS);
-  });
-
-  it('is not looked for among the results of another exercise', async () => {
-    const first = save();
-    answer(SAVE, null, 500);
-    await settle();
-    answer(LIST, null, 500);
-    await first;
-    const second = save({ idExercise: 5 });
-    expect(answer(SAVE, { status: 200 })).not.toHaveProperty('id_record');
     expect((await second).success).toBe(SUCCESS);
   });
 });

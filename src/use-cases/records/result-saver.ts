@@ -1,8 +1,6 @@
 import type { Reply } from '@app/models/common/reply';
 
 export interface ResultToSave<Result extends { id: number }> {
-  /** The exercise, measure or benchmark. */
-  idOfRecord: number;
   /** Of a result that is there already. */
   id: number | undefined;
   /** What the member had before. */
@@ -15,14 +13,14 @@ export interface ResultToSave<Result extends { id: number }> {
 }
 
 /**
- * Keeps results from being entered twice. A request without an answer may have been carried out: the server's list tells, at
+ * Keeps one result from being entered twice. A request without an answer may have been carried out: the server's list tells, at
  * once or before anything is sent again.
  */
 export class ResultSaver<Result extends { id: number }> {
-  private unanswered: Pick<ResultToSave<Result>, 'idOfRecord' | 'id' | 'isSame'> | null = null;
+  private unanswered: Pick<ResultToSave<Result>, 'id' | 'isSame'> | null = null;
 
   /** Gives the reply, an empty one when the list shows the result, or null when it is not known to be saved. */
-  async save({ idOfRecord, id, known, isSame, send, load }: ResultToSave<Result>): Promise<Reply | null> {
+  async save({ id, known, isSame, send, load }: ResultToSave<Result>): Promise<Reply | null> {
     const findUnanswered = async (): Promise<Result | null | undefined> => {
       const results = await load();
       if (!results) return null;
@@ -34,8 +32,7 @@ export class ResultSaver<Result extends { id: number }> {
     };
 
     let idToChange = id;
-    // The list of another record tells nothing of it.
-    if (this.unanswered?.idOfRecord === idOfRecord) {
+    if (this.unanswered) {
       const saved = await findUnanswered();
       if (saved === null) return null;
       // The member may have corrected it meanwhile.
@@ -43,7 +40,7 @@ export class ResultSaver<Result extends { id: number }> {
     }
     const reply = await send(idToChange);
     if (reply) return reply;
-    this.unanswered = { idOfRecord, id: idToChange, isSame };
+    this.unanswered = { id: idToChange, isSame };
     return (await findUnanswered()) ? {} : null;
   }
 }

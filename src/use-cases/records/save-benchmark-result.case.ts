@@ -1,31 +1,27 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { replyError } from '@app/models/common/reply-error';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { RecordsService } from '@app/services/records/records.service';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
 import { ResultSaver } from './result-saver';
 
-/** Saves a new result of a benchmark, or a corrected one. */
-@Service()
+/** Saves a new result of a benchmark, or a corrected one. Each editor has its own, which remembers what got no answer. */
+@Service({ autoProvided: false })
 export class SaveBenchmarkResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
   private readonly recordsService = inject(RecordsService);
-  private readonly translateService = inject(TranslateService);
 
   private readonly saver = new ResultSaver<BenchmarkResult>();
 
   async execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<UseCaseResult> {
     const reply = await this.saver.save({
-      idOfRecord: idBenchmark,
       id: benchmark.id ?? undefined,
       // The same result on the same day is the same one.
       known: [],
@@ -33,10 +29,7 @@ export class SaveBenchmarkResultCase {
       send: (id) => this.send(idBenchmark, id, benchmark),
       load: () => firstValueFrom(this.recordsService.getBenchmarkResults(idBenchmark, benchmark.resultFormat)),
     });
-    if (!reply) return { success: ResponseStatus.API_ERROR };
-    const error = replyError(reply);
-    if (error) return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error) };
-    return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('ok.4') };
+    return changeResult(reply, this.errorTextService);
   }
 
   private send(

@@ -1,44 +1,34 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { replyError } from '@app/models/common/reply-error';
 import type { ExerciseResult, ExerciseResultParams } from '@app/models/records/exercise';
 import { NO_METRIC_ID } from '@app/models/records/units';
 import { RecordsService } from '@app/services/records/records.service';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '../use-case-result';
 import { ResultSaver } from './result-saver';
 
-/** Saves a new result of an exercise, or a corrected one. */
-@Service()
+/** Saves a new result of an exercise, or a corrected one. Each editor has its own, which remembers what got no answer. */
+@Service({ autoProvided: false })
 export class SaveExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
   private readonly recordsService = inject(RecordsService);
-  private readonly translateService = inject(TranslateService);
 
   private readonly saver = new ResultSaver<ExerciseResult>();
 
   async execute(params: ExerciseResultParams, otherResults: readonly ExerciseResult[]): Promise<UseCaseResult> {
     const reply = await this.saver.save({
-      idOfRecord: params.idExercise,
       id: params.idRecord,
       known: otherResults,
       isSame: (result) => isSame(result, params),
       send: (idRecord) => this.send({ ...params, idRecord }),
       load: () => firstValueFrom(this.recordsService.getExerciseResults(params.idExercise)),
     });
-    if (!reply) return { success: ResponseStatus.API_ERROR };
-    const error = replyError(reply);
-    if (error) {
-      const message = this.errorTextService.getErrorText('error.savePersonalRecord.', error);
-      return { success: ResponseStatus.API_ERROR, message };
-    }
-    return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('addPersonalRecordConfirmation') };
+    return changeResult(reply, this.errorTextService, 'error.savePersonalRecord.');
   }
 
   private send({ idExercise, idRecord, idResultUnit, idMetricUnit, metricValue, result, date, notes }: ExerciseResultParams) {

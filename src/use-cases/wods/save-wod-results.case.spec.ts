@@ -20,6 +20,7 @@ const results = [
     tieBreak: 12,
     privacy: false,
   }),
+  BenchmarkResultDto.of({ ...shared, id: 7, resultFormat: ResultFormat.WEIGHT, result: 60, resultUnit: WeightUnit.KG }),
 ];
 const save = () => TestBed.inject(SaveWodResultsCase).execute(9, results);
 
@@ -46,8 +47,15 @@ it('sends the result of what was completed, and the tie-break of what was not', 
     'results[1][notes]': 'Hot & cold',
     'results[1][tie_break]': '12',
     'results[1][result_unit]': 'Kg',
+    'results[2][id_benchmark]': '7',
+    'results[2][result_format]': 'weight',
+    'results[2][privacy]': 'true',
+    'results[2][intensity]': 'rx',
+    'results[2][notes]': 'Hot & cold',
+    'results[2][result]': '60',
+    'results[2][result_unit]': 'Kg',
   });
-  expect(await saved).toMatchObject({ success: SUCCESS, message: 'saveWodResultConfirmation' });
+  expect(await saved).toEqual({ success: SUCCESS });
 });
 
 it('tells why the server refused', async () => {
@@ -57,9 +65,10 @@ it('tells why the server refused', async () => {
 });
 
 it.each([
-  ['has them', 125, SUCCESS],
-  ['has others', 130, API_ERROR],
-])('without an answer, the results count as saved if the workout %s', async (_, time, success) => {
+  ['has them', 125, 'Kg', SUCCESS],
+  ['has others', 130, 'Kg', API_ERROR],
+  ['has them in another unit', 125, 'Lbs', API_ERROR],
+])('without an answer, the results count as saved if the workout %s', async (_, time, unit, success) => {
   const saved = save();
   answer('wods/saveUserWodResults.php', null, 500);
   await settle();
@@ -67,6 +76,7 @@ it.each([
   const benchmarks = [
     { ...told, id_benchmark: 5, result_format: 'time', result: time, completed: true, privacy: 1 },
     { ...told, id_benchmark: 6, result_format: 'weight', completed: false, tie_break: 12, privacy: 0 },
+    { ...told, id_benchmark: 7, result_format: 'weight', result: 60, result_unit: unit, completed: true, privacy: 1 },
   ];
   answer('wods/getUserWod.php', { status: 200, data: { wod: { id_wod: 9, benchmarks } } });
   expect((await saved).success).toBe(success);

@@ -6,6 +6,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
+import { RecordsService } from '@app/services/records/records.service';
 import { FormService } from '@app/shared/forms/form.service';
 import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
 import { SaveBenchmarkResultCase } from '@app/use-cases/records/save-benchmark-result.case';
@@ -26,7 +27,7 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
     />
     @if (!isVerifiedOrBelongsToCompetition()) {
       <result-buttons
-        [disabled]="isBusy()"
+        [disabled]="isBusy() || isDone()"
         [showDeleteButton]="!!result()"
         (addButtonClicked)="addOrEditResult()"
         (deleteButtonClicked)="deleteResult()"
@@ -40,6 +41,7 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
       gap: var(--space-4);
     }
   `,
+  providers: [SaveBenchmarkResultCase],
 })
 export class AddBenchmarkResultComponent {
   readonly details = input.required<RecordBenchmark>();
@@ -52,12 +54,15 @@ export class AddBenchmarkResultComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly formService = inject(FormService);
   private readonly loaderService = inject(LoaderService);
+  private readonly recordsService = inject(RecordsService);
   private readonly saveBenchmarkResultCase = inject(SaveBenchmarkResultCase);
   private readonly toasterService = inject(ToasterService);
 
   private readonly card = viewChild.required(BenchmarkResultCardComponent);
 
   protected readonly isBusy = signal(false);
+  /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
+  protected readonly isDone = signal(false);
   protected readonly benchmark = computed(() => buildResultDto(this.details(), this.result()));
   protected readonly isVerifiedOrBelongsToCompetition = computed(() => {
     const result = this.result();
@@ -85,9 +90,10 @@ export class AddBenchmarkResultComponent {
 
   private finish({ success, message }: UseCaseResult): void {
     if (success === ResponseStatus.SUCCESS) {
+      this.isDone.set(true);
       this.toasterService.showSuccessMessage();
-      // The member may have gone back meanwhile.
-      if (!this.destroyRef.destroyed) this.dataUpdated.emit();
+      if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
+      else this.dataUpdated.emit();
       return;
     }
     if (message) this.toasterService.showErrorMessage(message, false);
@@ -101,7 +107,7 @@ function buildResultDto(details: RecordBenchmark, result: BenchmarkResult | null
     descriptionHtml: details.description,
     completed: result?.completed ?? true,
     resultFormat: details.format,
-    result: result?.result ?? '',
+    result: result?.completed ? result.result : '',
     resultUnit: result?.unit ?? null,
     tieBreak: result?.tieBreak ?? 0,
     hasTieBreak: details.hasTieBreakCriterion,

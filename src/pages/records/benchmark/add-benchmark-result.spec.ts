@@ -1,10 +1,15 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import type { Reply } from '@app/models/common/reply';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import { BenchmarkIntensity, ResultFormat } from '@app/models/wod/benchmark';
 import { answer, provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { beforeEach, expect, it, vi } from 'vitest';
+import {
+  BenchmarkResultCardComponent,
+  BenchmarkResultControlId as Id,
+} from '../../workouts/result-card/benchmark-result-card.component';
 import { AddBenchmarkResultComponent } from './add-benchmark-result.component';
 
 const SAVE = 'wods/saveBenchmarkResult.php';
@@ -60,6 +65,9 @@ function open(given: BenchmarkResult | null): void {
   fixture.detectChanges();
 }
 
+const write = (values: Partial<Record<Id, unknown>>): void =>
+  fixture.debugElement.query(By.directive(BenchmarkResultCardComponent)).componentInstance['form'].patchValue(values);
+
 const answerSoon = (path: string, reply: Reply | null, status = 200) => until(() => answer(path, reply, status));
 
 beforeEach(() => {
@@ -80,14 +88,34 @@ it('saves once for two taps, and keeps what the server refuses', async () => {
   button('saveResult')!.click();
   await answerSoon(SAVE, { status: 200, data: {} });
   await until(() => expect(dataUpdated).toHaveBeenCalledOnce());
+  // Its host is still asking for the results.
+  fixture.detectChanges();
+  button('saveResult')!.click();
+  TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith(SAVE));
+});
+
+it('enters a new result, although the answer for another one got lost', async () => {
+  open(result);
+  button('saveResult')!.click();
+  await answerSoon(SAVE, null, 500);
+  await answerSoon(LIST, null, 500);
+  await settle();
+  open(null);
+  write({ [Id.RESULT]: 90, [Id.INTENSITY]: BenchmarkIntensity.RX, [Id.DATE]: new Date(2026, 3, 1) });
+  button('saveResult')!.click();
+  expect(await answerSoon(SAVE, { status: 200, data: {} })).not.toHaveProperty('id_benchmark_result');
 });
 
 it('sends nothing that is incomplete, and lets nobody change what is verified', () => {
   open(null);
+  expect(button('deleteResult')).toBeUndefined();
   button('saveResult')!.click();
   expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('error.13');
+  open({ ...result, completed: false, result: 0, tieBreak: 63 });
+  write({ [Id.COMPLETED]: true });
+  button('saveResult')!.click();
+  expect(toaster.showErrorMessage).toHaveBeenCalledTimes(2);
   TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith(SAVE));
-  expect(button('deleteResult')).toBeUndefined();
   open({ ...result, verifiedBy: 'Elena' });
   expect(button('saveResult')).toBeUndefined();
 });

@@ -6,7 +6,7 @@ import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import { RecordsService } from '@app/services/records/records.service';
 import { provideCore, signIn, until } from '@app/testing/core';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { ChartItem, ChartSelectItem } from '../chart/chart-item';
 import { RecordsChartComponent } from '../chart/records-chart.component';
@@ -71,7 +71,8 @@ function open(format: ResultFormat): void {
 }
 
 beforeEach(() => {
-  const providers = provideCore({}, { provide: RecordsService, useValue: { getBenchmarkResults: () => of(results) } });
+  const recordsService = { getBenchmarkResults: () => of(results), resultsChangedLate: new Subject() };
+  const providers = provideCore({}, { provide: RecordsService, useValue: recordsService });
   TestBed.configureTestingModule({ providers });
   TestBed.overrideComponent(BenchmarkDetailsPage, {
     remove: { imports: [RecordsChartComponent] },
@@ -110,6 +111,10 @@ it('keeps kilograms and pounds apart, and follows the chart back to its first ch
   results = [...results, result(RX, 101, { unit: KG })];
   for (const event of ['ionViewWillLeave', 'ionViewWillEnter']) element().parentElement!.dispatchEvent(new Event(event));
   await expectRanking('101 Kg', '100 Kg', '95 Kg', reps);
+  // Saved in an editor that the member had left before the answer came.
+  results = [...results, result(RX, 102, { unit: KG })];
+  TestBed.inject(RecordsService).resultsChangedLate.next();
+  await expectRanking('102 Kg', '101 Kg', '100 Kg', '95 Kg', reps);
 });
 
 it('lists texts as they come, without a chart', async () => {

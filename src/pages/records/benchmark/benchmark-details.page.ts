@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -119,6 +120,7 @@ export class BenchmarkDetailsPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Benchmark - ${name()}`);
     });
+    this.recordsService.resultsChangedLate.pipe(takeUntilDestroyed()).subscribe(() => this.results.reload());
   }
 
   protected filterByIntensity({ id }: ChartSelectItem): void {

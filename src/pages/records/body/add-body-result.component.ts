@@ -54,13 +54,14 @@ const { RESULT, UNIT, DATE, NOTES } = BodyResultFieldId;
       <form-item type="textarea" [form]="form" [id]="Id.NOTES" [label]="'notes' | translate" [maxLength]="1500" />
     </div>
     <result-buttons
-      [disabled]="isBusy()"
+      [disabled]="isBusy() || isDone()"
       [showDeleteButton]="!!currentResult()"
       (addButtonClicked)="saveResult()"
       (deleteButtonClicked)="deleteResult()"
     />
   `,
   styleUrl: '../results/result-form.css',
+  providers: [SaveBodyResultCase],
 })
 export class AddBodyResultComponent implements OnInit {
   readonly bodyMeasure = input.required<BodyMeasure>();
@@ -80,6 +81,8 @@ export class AddBodyResultComponent implements OnInit {
   protected readonly Id = BodyResultFieldId;
   protected readonly today = new Date();
   protected readonly isBusy = signal(false);
+  /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
+  protected readonly isDone = signal(false);
   protected readonly units = computed(() =>
     this.bodyMeasure().units.map(({ id }) => ({ id, text: this.translateService.translate(`result_unit.${id}`)() })),
   );
@@ -113,7 +116,7 @@ export class AddBodyResultComponent implements OnInit {
       date: this.datesService.getYearMonthDateNumericFormat(date),
       notes: notes ?? '',
     };
-    this.finish(await whileLoading(this.loaderService, () => this.saveBodyResultCase.execute(toSave)), idUnit);
+    this.finish(await whileLoading(this.loaderService, () => this.saveBodyResultCase.execute(toSave)), idUnit, 'ok.4');
   }, this.isBusy);
 
   protected readonly deleteResult = action(async () => {
@@ -125,15 +128,16 @@ export class AddBodyResultComponent implements OnInit {
     this.finish(outcome, result.idUnit);
   }, this.isBusy);
 
-  private finish({ message = '', success }: UseCaseResult, idUnit: number): void {
+  private finish({ message, success }: UseCaseResult, idUnit: number, successKey?: string): void {
     if (success !== ResponseStatus.SUCCESS) {
       if (message) this.toasterService.showErrorMessage(message, false);
       return;
     }
-    this.toasterService.showSuccessMessage(message, false);
+    this.isDone.set(true);
+    this.toasterService.showSuccessMessage(successKey);
     if (this.bodyMeasure().units.some(({ id }) => id === idUnit))
       this.recordsService.changeBodyViewSelectedResultUnit.next(idUnit);
-    // The member may have gone back meanwhile.
-    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
+    if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
+    else this.dataUpdated.emit();
   }
 }

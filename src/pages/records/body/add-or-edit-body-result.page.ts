@@ -1,7 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddBodyResultComponent } from './add-body-result.component';
@@ -19,19 +19,15 @@ interface BodyResultState {
     <custom-header [titleText]="state()?.bodyMeasure?.name ?? ''" />
     <ion-content>
       @if (state(); as state) {
-        <add-body-result
-          [bodyMeasure]="state.bodyMeasure"
-          [currentResult]="state.result"
-          (dataUpdated)="routingService.goToBackPage()"
-        />
+        <add-body-result [bodyMeasure]="state.bodyMeasure" [currentResult]="state.result" (dataUpdated)="goBack()" />
       }
     </ion-content>
   `,
   styles: 'add-body-result { padding: var(--space-4) }',
 })
 export class AddOrEditBodyResultPage {
-  protected readonly routingService = inject(RoutingService);
   protected readonly state = pageState<BodyResultState>('bodyMeasure', 'result');
+  protected readonly goBack = goBackIfShown();
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Enter body result');

@@ -60,9 +60,9 @@ beforeEach(() => {
   signIn({ measurementSystem: MeasurementSystem.KG });
   saved = [];
   shown = [];
-  vi.spyOn(TestBed.inject(SaveExerciseResultCase), 'execute').mockImplementation(async (params) => {
+  vi.spyOn(SaveExerciseResultCase.prototype, 'execute').mockImplementation(async (params) => {
     saved.push(params);
-    return { success: ResponseStatus.SUCCESS, message: 'Saved' };
+    return { success: ResponseStatus.SUCCESS };
   });
   const recordsService = TestBed.inject(RecordsService);
   openExercisePRModal = vi.spyOn(recordsService, 'openExercisePRModal').mockResolvedValue() as never;
@@ -78,6 +78,22 @@ it('asks for weight and repetitions only, in the unit of the member, and saves o
   expect(await save()).toMatchObject({ idResultUnit: KG, idMetricUnit: REPS, result: 100, metricValue: 5, date: '2025-01-05' });
   expect(saved).toHaveLength(1);
   expect(openExercisePRModal).toHaveBeenCalledOnce();
+});
+
+it('asks how often, once a result without a metric gets one', async () => {
+  const { form, save } = await open(stored({ idMetricUnit: NO_METRIC_ID, metricValue: 0 }));
+  form.patchValue({ [METRIC]: REPS });
+  expect(form.value[METRIC_VALUE]).toBe('');
+  expect(await save()).toBeUndefined();
+});
+
+it('is done with a new best whose celebration cannot be loaded', async () => {
+  const { editor, form, save } = await open(null);
+  form.patchValue({ [METRIC_VALUE]: 5, [RESULT_VALUE]: 100, [DATE]: new Date(2025, 0, 5) });
+  openExercisePRModal.mockRejectedValue(new Error('offline'));
+  await save();
+  expect(toaster.showSuccessMessage).toHaveBeenCalledOnce();
+  expect([shown.length, editor['isDone']()]).toEqual([1, true]);
 });
 
 it('keeps the unit of a result in the other one', async () => {
@@ -106,6 +122,7 @@ it('takes no time for 0 seconds, no unit twice, and no metric value without a me
   form.patchValue({ [METRIC]: SECONDS_UNIT_ID });
   expect(form.value[RESULT]).toBeNull();
   form.patchValue({ [METRIC]: REPS, [RESULT]: KG });
+  expect([form.value[METRIC_VALUE], form.value[RESULT_VALUE]]).toEqual(['', '']);
   form.patchValue({ [METRIC_VALUE]: 5, [RESULT_VALUE]: 90 });
   form.patchValue({ [METRIC]: NO_METRIC_ID });
   expect(await save()).toMatchObject({ idMetricUnit: NO_METRIC_ID, metricValue: 0, result: 90 });

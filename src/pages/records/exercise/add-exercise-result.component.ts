@@ -47,6 +47,7 @@ const VALUE_VALIDATORS = [Validators.required, Validators.min(0)];
   imports: [NgTemplateOutlet, ResultButtonsComponent, SharedComponentsModule],
   templateUrl: './add-exercise-result.component.html',
   styleUrl: '../results/result-form.css',
+  providers: [SaveExerciseResultCase],
 })
 export class AddExerciseResultComponent implements OnInit {
   readonly exercise = input.required<ExerciseDetails>();
@@ -73,6 +74,8 @@ export class AddExerciseResultComponent implements OnInit {
   protected readonly idUnitSeconds = SECONDS_UNIT_ID;
   protected readonly today = new Date();
   protected readonly isBusy = signal(false);
+  /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
+  protected readonly isDone = signal(false);
 
   /** Only repetitions and weight are asked for, in the member's own unit. */
   protected readonly isWeightMode = signal(false);
@@ -124,8 +127,11 @@ export class AddExerciseResultComponent implements OnInit {
       this.showRefusal(message);
       return;
     }
-    if (isNewBest(params, this.otherResults())) await this.recordsService.openExercisePRModal(params, this.exercise());
-    else this.toasterService.showSuccessMessage(message, false);
+    const confirm = () => this.toasterService.showSuccessMessage('addPersonalRecordConfirmation');
+    // It is saved, even if the celebration can't be loaded.
+    if (isNewBest(params, this.otherResults()))
+      await this.recordsService.openExercisePRModal(params, this.exercise()).catch(confirm);
+    else confirm();
     this.finish(params);
   }, this.isBusy);
 
@@ -160,7 +166,10 @@ export class AddExerciseResultComponent implements OnInit {
     // What was entered in other units keeps them.
     const hasOtherUnits = result && (result.idResultUnit !== weightUnit || result.idMetricUnit !== RecordUnitId.REPS);
     this.isWeightMode.set(isWeightMode && !hasOtherUnits);
-    if (result) Object.assign(this.values, { [METRIC_VALUE]: result.metricValue, [RESULT_VALUE]: result.result });
+    if (result) {
+      this.values[METRIC_VALUE] = result.idMetricUnit === NO_METRIC_ID ? '' : result.metricValue;
+      this.values[RESULT_VALUE] = result.result;
+    }
 
     const [idMetric, idResultUnit] = this.isWeightMode()
       ? [RecordUnitId.REPS, weightUnit]
@@ -216,8 +225,9 @@ export class AddExerciseResultComponent implements OnInit {
   private timeText(id: ValueControl): string {
     const stored = id === METRIC_VALUE ? this.result()?.metricValue : this.result()?.result;
     const seconds = Math.floor(Number(this.values[id]));
+    if (!seconds) return '';
     this.values[id] = seconds === stored ? seconds : Math.min(seconds, LONGEST_TIME);
-    return this.values[id] ? this.datesService.getSecondsFormat(this.values[id]) : '';
+    return this.datesService.getSecondsFormat(this.values[id]);
   }
 
   private readParams({ value }: FormGroup): ExerciseResultParams {
@@ -239,12 +249,13 @@ export class AddExerciseResultComponent implements OnInit {
   }
 
   private finish({ idMetricUnit, idResultUnit, metricValue }: ExerciseResult | ExerciseResultParams): void {
+    this.isDone.set(true);
     this.recordsService.changeExerciseViewSelectedMetricAndResultUnit.next({
       idMetric: idMetricUnit === NO_METRIC_ID ? null : idMetricUnit,
       idUnit: idResultUnit,
       metricValue,
     });
-    // The member may have gone back meanwhile.
-    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
+    if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
+    else this.dataUpdated.emit();
   }
 }

@@ -1,7 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import type { ExerciseDetails, ExerciseResult } from '@app/models/records/exercise';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddExerciseResultComponent } from './add-exercise-result.component';
@@ -24,7 +24,7 @@ interface ExerciseResultState {
           [exercise]="state.exercise"
           [otherResults]="state.otherResults"
           [result]="state.result"
-          (dataUpdated)="routingService.goToBackPage()"
+          (dataUpdated)="goBack()"
         />
       }
     </ion-content>
@@ -32,8 +32,8 @@ interface ExerciseResultState {
   styles: 'add-exercise-result { padding: var(--space-4) }',
 })
 export class AddOrEditExerciseResultPage {
-  protected readonly routingService = inject(RoutingService);
   protected readonly state = pageState<ExerciseResultState>('exercise', 'otherResults', 'result');
+  protected readonly goBack = goBackIfShown();
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Enter exercise result');

@@ -169,6 +169,7 @@ export class ExerciseDetailsPage {
     this.recordsService.changeExerciseViewSelectedMetricAndResultUnit
       .pipe(takeUntilDestroyed())
       .subscribe((key) => this.selectedMetricAndResultUnit.set(key));
+    this.recordsService.resultsChangedLate.pipe(takeUntilDestroyed()).subscribe(() => this.results.reload());
   }
 
   protected selectGroup(index: number): void {

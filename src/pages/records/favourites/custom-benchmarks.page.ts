@@ -9,8 +9,8 @@ import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
+import { WorkoutsByMonthComponent } from '../../workouts/mine/workouts-by-month.component';
 import { RecordListComponent } from '../lists/record-list.component';
-import { WorkoutBenchmarksComponent } from './workout-benchmarks.component';
 
 enum CustomBenchmarksTab {
   CUSTOM = 0,
@@ -20,13 +20,20 @@ enum CustomBenchmarksTab {
 /** The centre's own benchmarks: those of its workouts, and its favourites. */
 @Component({
   selector: 'app-custom-benchmarks',
-  imports: [RecordListComponent, SharedComponentsModule, WorkoutBenchmarksComponent],
+  imports: [RecordListComponent, SharedComponentsModule, WorkoutsByMonthComponent],
   template: `
     <custom-header [titleText]="centerName()" />
     <custom-segment [segmentButtonItems]="segmentButtonItems()" [(selectedTab)]="selectedTab" />
     <ion-content>
       @if (selectedTab() === Tab.CUSTOM) {
-        <workout-benchmarks [of]="customBenchmarks" />
+        <workouts-by-month
+          detailIcon="fa-stopwatch"
+          emptyIcon="fa-stopwatch"
+          [emptyText]="'noBenchmarks' | translate"
+          [of]="customBenchmarks"
+          [rows]="customRows()"
+          (chosen)="routingService.goToBenchmarkDetails($event.benchmark)"
+        />
       } @else {
         <record-list
           emptyIcon="fa-stopwatch"
@@ -58,6 +65,14 @@ export class CustomBenchmarksPage {
     ask: () => this.recordsService.getCustomBenchmarks(),
     once: true,
   });
+  protected readonly customRows = computed(() =>
+    (this.customBenchmarks.value() ?? []).map((benchmark) => ({
+      benchmark,
+      name: benchmark.wodName,
+      date: benchmark.date,
+      detail: benchmark.name,
+    })),
+  );
   /** They come along, and are read again for the number of results. */
   protected readonly favouriteBenchmarks = load({
     params: () => this.state()?.benchmarks,

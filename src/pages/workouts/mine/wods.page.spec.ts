@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { Wod } from '@app/models/wod/wod';
 import { WodsService } from '@app/services/wods/wods.service';
+import { MonthYearSelectorComponent } from '@app/shared/components/web/month-year-selector.component';
 import { provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
@@ -26,7 +28,7 @@ async function show(wods: Wod[] | null) {
         section.querySelectorAll('li').length,
       ]),
     async choose(month: Date | null): Promise<void> {
-      fixture.componentInstance['filterWodsByDate'](month);
+      fixture.debugElement.query(By.directive(MonthYearSelectorComponent)).componentInstance.dateChanged.emit(month);
       await fixture.whenStable();
     },
     async showAll(): Promise<void> {
@@ -37,7 +39,7 @@ async function show(wods: Wod[] | null) {
 }
 
 it('shows three workouts of each month, all on a tap, and one month when it is chosen', async () => {
-  const dates = ['2027-03-09', '2027-03-05', '2027-03-04', '2027-03-01', '2027-03-01', '2027-02-20', '2026-03-09'];
+  const dates = ['2027-03-09 18:00:00', '2027-03-05', '2027-03-04', '2027-03-01', '2027-03-01', '2027-02-20', '2026-03-09'];
   const { choose, months, page, showAll } = await show(dates.map((date, id) => Wod.of({ id, name: 'Fran', date })));
   expect(months()).toEqual([
     ['mar', 3],

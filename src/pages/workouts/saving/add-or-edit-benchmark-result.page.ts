@@ -1,7 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { CanNotSaveResultsTextPipe } from '@app/shared/pipes/wod/can-not-save-results-text.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -23,12 +23,16 @@ interface BenchmarkResultState {
       @if (state(); as state) {
         <div class="column">
           @if (state.result; as result) {
-            @let reason = result.belongsToCompetition | canNotSaveResultsText: result.verifiedBy : result.verifiedByTimestamp;
-            @if (reason || result.idWod) {
+            @let isReadOnly = result.belongsToCompetition || result.verifiedBy;
+            @if (isReadOnly || result.idWod) {
               <info-notice
                 color="secondary_custom"
                 icon="far fa-lightbulb-on"
-                [text]="reason || ('cannot_edit_benchmark_date' | translate)"
+                [text]="
+                  isReadOnly
+                    ? (result.belongsToCompetition | canNotSaveResultsText: result.verifiedBy : result.verifiedByTimestamp)
+                    : ('cannot_edit_benchmark_date' | translate)
+                "
               />
             }
           }
@@ -47,25 +51,10 @@ interface BenchmarkResultState {
   `,
 })
 export class AddOrEditBenchmarkResultPage {
-  private readonly routingService = inject(RoutingService);
-
   protected readonly state = pageState<BenchmarkResultState>('details', 'result');
-  private isShown = true;
+  protected readonly goBack = goBackIfShown();
 
   constructor() {
     if (this.state()) GoogleAnalyticsService.trackRoute('Enter benchmark result');
-  }
-
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
-  }
-
-  /** Another page may have opened above it meanwhile. */
-  protected goBack(): void {
-    if (this.isShown) void this.routingService.goToBackPage();
   }
 }

@@ -1,12 +1,12 @@
-import { Component, computed, inject, linkedSignal, viewChildren } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { WodsService } from '@app/services/wods/wods.service';
@@ -24,9 +24,9 @@ import { ResultButtonsComponent } from '../result-card/result-buttons.component'
   styleUrl: './wod-save-results.page.css',
 })
 export class WodSaveResultsPage {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly formService = inject(FormService);
   private readonly loaderService = inject(LoaderService);
-  private readonly routingService = inject(RoutingService);
   private readonly saveWodResultsCase = inject(SaveWodResultsCase);
   private readonly toasterService = inject(ToasterService);
   private readonly wodsService = inject(WodsService);
@@ -46,18 +46,10 @@ export class WodSaveResultsPage {
     source: () => this.state()?.idWod,
     computation: () => ({}),
   });
-  private isShown = true;
+  private readonly goBack = goBackIfShown();
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Enter wod result');
-  }
-
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
   }
 
   protected setResult(idBenchmark: number, result: BenchmarkResultDto | null): void {
@@ -77,8 +69,9 @@ export class WodSaveResultsPage {
     const request = () => this.saveWodResultsCase.execute(wod.id, results as BenchmarkResultDto[]);
     const { message, success } = await whileLoading(this.loaderService, request);
     if (success === ResponseStatus.SUCCESS) {
-      this.toasterService.showSuccessMessage(message, false);
-      if (this.isShown) await this.routingService.goToBackPage();
+      this.toasterService.showSuccessMessage('saveWodResultConfirmation');
+      if (this.destroyRef.destroyed) this.wodsService.resultsSavedLate.next();
+      else await this.goBack();
     } else if (message) {
       this.toasterService.showErrorMessage(message, false);
     }
