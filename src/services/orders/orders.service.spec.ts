@@ -34,6 +34,7 @@ describe('orders', () => {
     const page = firstValueFrom(service.getPickUpOrders('2026-04-01 10:00:00'));
     const sent = answer('pos/order/user/3/delivered', { status: 200, data: { orders: list } });
     expect(sent).toMatchObject({ action_by: '3', date: '2026-04-01 10:00:00' });
+    for (const name of ['id_application', 'id_user']) expect(sent).not.toHaveProperty(name);
     expect(await page).toMatchObject({ next, rows: { length: readable } });
   });
 

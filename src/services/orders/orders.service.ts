@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
 import type { Page } from '@app/core/loading/load-pages';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
@@ -27,14 +28,17 @@ export class OrdersService {
   private readonly orderBuilder = inject(OrderBuilder);
 
   getPartiallyAndNoPickUpOrders(): Observable<OrderSummary[] | null> {
-    return this.ask(({ idUser }) => this.apiRoutes.getNotDeliveredOrdersUrl(idUser)).pipe(
+    return this.ask(({ idUser }) => this.apiRoutes.getNotDeliveredOrdersUrl(idUser), { id_application: null }).pipe(
       map((data) => data && this.buildSummaries(readList(data['orders']))),
     );
   }
 
   /** From the newest back; the date is that of the last order so far. One that can't be read counts too: older ones may follow. */
   getPickUpOrders(date = ''): Observable<Page<OrderSummary> | null> {
-    return this.ask(({ idUser }) => this.apiRoutes.getDeliveredOrdersUrl(idUser), date ? { date } : {}).pipe(
+    return this.ask(({ idUser }) => this.apiRoutes.getDeliveredOrdersUrl(idUser), {
+      id_application: null,
+      date: date || null,
+    }).pipe(
       map((data) => {
         if (!data) return null;
         const orders = readList(data['orders']);
@@ -56,8 +60,11 @@ export class OrdersService {
     return this.modalService.createQRModal(qrContent, orderNumber);
   }
 
-  private ask(url: (ids: MyIds) => string, params: Record<string, string> = {}): Observable<Reply | null> {
-    return this.authService.callAsMember(url, (ids) => ({ ...asAuthor(ids), ...params }), ApiMethod.GET).pipe(map(replyData));
+  /** The address names the member or the order; the lists don't take the centre either. */
+  private ask(url: (ids: MyIds) => string, params: ApiParams = {}): Observable<Reply | null> {
+    return this.authService
+      .callAsMember(url, (ids) => ({ id_user: null, ...asAuthor(ids), ...params }), ApiMethod.GET)
+      .pipe(map(replyData));
   }
 
   private buildSummaries(orders: readonly Reply[]): OrderSummary[] {

@@ -44,13 +44,12 @@ export class PaymentsService {
   }
 
   prepareBookingOnlinePayments(items: readonly PreparePaymentItem[], ids: MyIds = this.loggedSessionService.getMyIds()): string {
-    return this.buildUrl(PREPARE_PAYMENTS_URL, {
-      id_application: ids.idApplication,
-      id_user: ids.idUser,
-      mobile: true,
-      platform: PAYMENT_PLATFORM,
-      ...paymentRequestKeys(items),
-    });
+    return this.preparePayment(ids, PAYMENT_PLATFORM, paymentRequestKeys(items));
+  }
+
+  /** For what the shop sells. The payment pages know it by the API user of this build, and bookings by a fixed word. */
+  preparePurchase(items: Record<string, string | number>): string {
+    return this.preparePayment(this.loggedSessionService.getMyIds(), environment.apiCredentials.u, items);
   }
 
   async payOnline(url: string, countdown: PaymentCountdown | null = null, onSuccess?: () => void): Promise<WebViewResult> {
@@ -89,5 +88,15 @@ export class PaymentsService {
 
   getPaymentStatusClass(status: PaidStatus): ColorClass | '' {
     return STATUS_CLASSES[status] ?? '';
+  }
+
+  private preparePayment({ idApplication, idUser }: MyIds, platform: string, items: Record<string, string | number>): string {
+    return this.buildUrl(PREPARE_PAYMENTS_URL, {
+      id_application: idApplication,
+      id_user: idUser,
+      mobile: true,
+      platform,
+      ...items,
+    });
   }
 }

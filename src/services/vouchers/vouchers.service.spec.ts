@@ -31,7 +31,8 @@ it.each([
   const uses = firstValueFrom(TestBed.inject(VouchersService).getVoucherUses(5, type));
   const voucher_user_uses = [{ activity_calendar_id: 1, booking_id: 2 }];
   const sent = answer('users/getUserVoucherUses.php', { status: 200, data: { voucher_user_uses } });
-  expect(sent['id_voucher_user']).toBe('5');
+  expect(sent).toMatchObject({ id_voucher_user: '5', id_application: '7', action_by: '3' });
+  expect(sent).not.toHaveProperty('id_user');
   expect((await uses)?.[0]).toBeInstanceOf(kind);
 });
 

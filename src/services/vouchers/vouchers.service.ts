@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
+import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import type { MyIds } from '@app/models/accounts/my-ids';
 import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
 import { readCode, readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
@@ -34,13 +34,13 @@ export class VouchersService {
   }
 
   getVoucherDetails(idUserVoucher: number): Observable<UserVoucher | null> {
-    return this.ask(this.apiRoutes.getUserVoucherUrl(), { id_user_voucher: idUserVoucher }).pipe(
+    return this.ask(this.apiRoutes.getUserVoucherUrl(), { id_user: null, id_user_voucher: idUserVoucher }).pipe(
       map((data) => (data?.['voucher'] ? buildVoucher(data['voucher']) : null)),
     );
   }
 
   getVoucherUses(idUserVoucher: number, type: VoucherType): Observable<VoucherUse[] | null> {
-    return this.ask(this.apiRoutes.getUserVoucherUsesUrl(), { id_voucher_user: idUserVoucher }).pipe(
+    return this.ask(this.apiRoutes.getUserVoucherUsesUrl(), { id_user: null, id_voucher_user: idUserVoucher }).pipe(
       map((data) => data && readList(data['voucher_user_uses']).flatMap((use) => buildUse(use, type))),
     );
   }
@@ -61,9 +61,8 @@ export class VouchersService {
     return this.bottomSheetService.openList('vouchers', items);
   }
 
-  private ask(url: string, params: Record<string, number> = {}): Observable<Reply | null> {
-    const all = ({ idUser }: MyIds) => ({ action_by: idUser, ...params });
-    return this.authService.callAsMember(url, all).pipe(map(replyData));
+  private ask(url: string, params: ApiParams = {}): Observable<Reply | null> {
+    return this.authService.callAsMember(url, (ids) => ({ ...asAuthor(ids), ...params })).pipe(map(replyData));
   }
 }
 

@@ -1,14 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { PAYMENT_PLATFORM } from '@app/core/api/api.enumerations';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { MembershipProfile } from '@app/models/shop/membership-profile';
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
 import { MembershipService } from '@app/services/memberships/membership.service';
-import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { firstValueFrom } from 'rxjs';
 import type { UseCaseResult } from '../use-case-result';
@@ -18,7 +16,6 @@ import type { UseCaseResult } from '../use-case-result';
 export class BuyMembershipCase {
   private readonly googleAnalyticsService = inject(GoogleAnalyticsService);
   private readonly loaderService = inject(LoaderService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly membershipService = inject(MembershipService);
   private readonly modalService = inject(ModalService);
   private readonly paymentsService = inject(PaymentsService);
@@ -33,7 +30,8 @@ export class BuyMembershipCase {
       return { success: ResponseStatus.PROCESS_CANCELLED };
     }
     const heldBefore = this.getHeldIds();
-    const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, this.buildMembershipParams(membership.id, profile.id));
+    const item = { item: 'memberships', id_membership: membership.id, id_profile: profile.id };
+    const url = this.paymentsService.preparePurchase(item);
     const { success } = await this.paymentsService.payOnline(url, null, () =>
       this.trackGoogleAnalyticsPurchaseEvent(membership, profile),
     );
@@ -43,19 +41,6 @@ export class BuyMembershipCase {
     if (!before || !now) return { success: ResponseStatus.API_ERROR };
     const isBought = now.some((id) => !before.includes(id));
     return { success: isBought ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
-  }
-
-  private buildMembershipParams(idMembership: number, idProfile: number): Record<string, string | number | boolean> {
-    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
-    return {
-      id_application: idApplication,
-      id_user: idUser,
-      mobile: true,
-      platform: PAYMENT_PLATFORM,
-      item: 'memberships',
-      id_membership: idMembership,
-      id_profile: idProfile,
-    };
   }
 
   private trackGoogleAnalyticsPurchaseEvent({ id, name }: PurchasableMembership, { price }: MembershipProfile): void {

@@ -46,7 +46,7 @@ describe('buying a membership', () => {
     if (closing !== SUCCESS) answer('users/getUserMemberships.php', heldAfter, heldAfter ? 200 : 500);
     expect(await bought).toEqual({ success });
     expect(payOnline.mock.calls[0][0]).toMatch(
-      /preparePayments\.php\?&id_application=7&id_user=3&mobile=true&platform=[\w-]+&item=memberships&id_membership=5&id_profile=9$/,
+      /preparePayments\.php\?&id_application=7&id_user=3&mobile=true&platform=members-app&item=memberships&id_membership=5&id_profile=9$/,
     );
   });
 });

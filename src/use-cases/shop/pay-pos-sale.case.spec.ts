@@ -48,7 +48,8 @@ it('pays each line under its kind and its place in the cart, and counts it once'
 });
 
 it('looks among the receipts whether a payment without a message arrived, and asks again before anything else is paid', async () => {
-  const execute = () => TestBed.inject(PayPosSaleCase).execute(lines);
+  // Each time as after a restart of the app.
+  const execute = () => TestBed.runInInjectionContext(() => new PayPosSaleCase()).execute(lines);
   const fee = FinancePayment.of({ id: 3, amount: 42 });
   receipts.mockReturnValueOnce(of([])).mockReturnValueOnce(of([fee]));
   expect(await execute()).toMatchObject({ success: ResponseStatus.PROCESS_CANCELLED });

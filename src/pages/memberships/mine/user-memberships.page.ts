@@ -10,6 +10,7 @@ import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import { MembershipService } from '@app/services/memberships/membership.service';
 import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
 import { ShopService } from '@app/services/shop/shop.service';
+import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import { membershipCard } from './membership-card';
@@ -54,7 +55,9 @@ export class UserMembershipsPage {
           datesService: this.datesService,
           translate: (key) => this.translate(key),
           price: (amount) =>
-            amount ? (ApplicationService.center()?.showCurrency(amount) ?? '') : this.translate('payment_method.24'),
+            amount
+              ? (ApplicationService.center()?.showCurrency(roundToCents(amount)) ?? '')
+              : this.translate('payment_method.24'),
         }),
       })),
   );

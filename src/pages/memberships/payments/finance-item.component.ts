@@ -22,6 +22,9 @@ const OPERATION_TEXTS: Readonly<Record<string, string>> = {
   [FinanceOperationType.OTHER]: 'other',
 };
 
+/** Whose payment page was open: the row may be drawn anew before the server's next answer. */
+const maybePaid = new WeakSet<FinancePayment>();
+
 /** One payment: made, with its receipt to open and to keep; open, to be paid here where the centre allows it; or to come. */
 @Component({
   selector: 'finance-item',
@@ -57,16 +60,18 @@ export class FinanceItemComponent {
     () => this.payment().isPaymentPending() && ApplicationService.center()?.allowUsersToPayUnpaidOrPendingPayments === true,
   );
   /** Nobody pays twice: it is offered again only with the server's next answer. */
-  protected readonly mayBePaid = linkedSignal({ source: this.payment, computation: () => false });
+  protected readonly mayBePaid = linkedSignal({ source: this.payment, computation: (payment) => maybePaid.has(payment) });
 
   protected readonly openPaymentModal = action(async () => {
     const { idApplication, idUser } = this.loggedSessionService.getMyDetails();
+    const payment = this.payment();
     const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
       id_user: idUser,
       id_application: idApplication,
-      [`pending_payment[${this.payment().id}]`]: this.amountToPay(),
+      [`pending_payment[${payment.id}]`]: this.amountToPay(),
     });
     await this.paymentsService.payOnline(url);
+    maybePaid.add(payment);
     this.mayBePaid.set(true);
     this.reloadData.emit();
   });

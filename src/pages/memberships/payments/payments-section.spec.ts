@@ -54,6 +54,8 @@ it('pays what is due of a fee, and offers it again only with the next answer, ho
   expect(payOnline.mock.calls[0]![0]).toMatch(/preparePayments\.php\?&id_user=3&id_application=7&pending_payment\[12\]=20$/);
   fixture.detectChanges();
   expect(payButton().disabled).toBe(true);
+  show([fee]);
+  expect(payButton().disabled).toBe(true);
   fixture.componentRef.setInput('paymentsAndText', { text: 'Payments', payments: [payment({ id: 12, status: PENDING })] });
   fixture.detectChanges();
   expect(payButton().disabled).toBe(false);

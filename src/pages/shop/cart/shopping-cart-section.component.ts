@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, output, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
@@ -37,9 +37,10 @@ export class ShoppingCartSectionComponent {
   );
   protected readonly totalPrice = computed(() => this.lines().reduce((sum, { price, quantity }) => sum + price * quantity, 0));
   protected readonly showQuantityWarning = computed(() => this.lines().some(({ isModified }) => isModified));
-  protected readonly bought = signal<CartItem[]>([]);
 
   private readonly hasLines = computed(() => this.lines().length > 0);
+  /** Until something else is put into the cart. */
+  protected readonly bought = linkedSignal<boolean, CartItem[]>({ source: this.hasLines, computation: () => [] });
   protected readonly onSale = load({ params: () => this.hasLines() || undefined, ask: () => this.askWhatIsOnSale() });
   protected readonly canPay = computed(
     () => !this.onSale.isLoading() && !this.onSale.hasFailed() && this.lines().some(({ quantity }) => quantity > 0),

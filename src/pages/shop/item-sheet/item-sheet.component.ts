@@ -5,6 +5,7 @@ import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import { CartItemType } from '@app/models/shop/cart-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { ShopItem } from '@app/models/shop/shop-item';
@@ -93,7 +94,7 @@ export class ItemSheetComponent {
     const [question, priceLabel, creditLabel] = ['buyInShopPreviousConfirmation', 'price', 'topUp'].map((key) =>
       this.translateService.instant(key),
     );
-    const text = [question, `${priceLabel}: ${priceText}`, `${creditLabel}: ${credit}`].join('<br>');
+    const text = [question, `${priceLabel}: ${priceText}`, `${creditLabel}: ${credit}`].map(escapeMarkup).join('<br>');
     return this.dialogService.openConfirmationDialog(text, '', this.translateService.instant('buy'), true);
   }
 }

@@ -1,12 +1,8 @@
-import { Component, DestroyRef, inject, input } from '@angular/core';
-import { MatDialog } from '@angular/material/dialog';
-import { action } from '@app/core/actions/action';
+import { Component, input } from '@angular/core';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
-import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
-import { ShopService } from '@app/services/shop/shop.service';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { showOffers } from '../item-sheet/show-offers';
 
 const TEXTS: Partial<Record<PurchasableItemType, string>> = {
   [PurchasableItemType.CREDIT]: 'buy_more_credits',
@@ -19,7 +15,7 @@ const TEXTS: Partial<Record<PurchasableItemType, string>> = {
   selector: 'buy-more',
   imports: [IonSpinner, TranslatePipe],
   template: `
-    <button type="button" [disabled]="buy.isRunning()" (click)="buy()">
+    <button type="button" [disabled]="buy.isRunning()" (click)="buy(type())">
       <span class="disc">
         @if (buy.isRunning()) {
           <ion-spinner [attr.aria-label]="'loading' | translate" />
@@ -67,21 +63,8 @@ const TEXTS: Partial<Record<PurchasableItemType, string>> = {
   `,
 })
 export class BuyMoreComponent {
-  private readonly bottomSheetService = inject(BottomSheetService);
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly dialog = inject(MatDialog);
-  private readonly shopService = inject(ShopService);
-
   readonly type = input.required<PurchasableItemType>();
 
-  protected readonly buy = action(async () => {
-    const type = this.type();
-    const items = await firstValueFrom(this.shopService.getPurchasableItems(type, true));
-    // The member may have closed the dialog meanwhile.
-    if (!items || this.destroyRef.destroyed) return;
-    this.dialog.closeAll();
-    void this.bottomSheetService.openPurchasableItemBottomSheet(items[type], type);
-  });
-
+  protected readonly buy = showOffers();
   protected readonly TEXTS = TEXTS;
 }
