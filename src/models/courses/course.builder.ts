@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { SortService } from '@app/core/time/sort.service';
 import { readFlag, readList, readNumber, readText } from '../common/read';
 import type { Reply } from '../common/reply';
-import { readAge } from '../sessions/calendar/read-age';
+import { readAge } from '../sessions/calendar/age-limits';
 import { CourseInscriptionStatus } from './course-inscription-status';
 import { CourseListItem } from './course-list-item';
 

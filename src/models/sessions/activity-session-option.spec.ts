@@ -106,11 +106,12 @@ describe('a discount', () => {
 
   it.each([
     ['the centre has none', {}, false],
-    ['the booking is free', { price: 0 }, true],
+    ['the booking is free', { priceBefDis: 0 }, true],
+    ['only the guest costs something', { nGuests: 1, guestPrices: [10] }, true],
     ['a voucher pays', { autoPayWithVoucher: true }, true],
     ['the session is full', { nInscribed: 10 }, true],
   ])('is not asked for when %s', (_, fields, allowed) => {
-    expect(session({ price: 10, ...fields }).canInsertDiscount(allowed)).toBe(false);
+    expect(session({ price: 10, priceBefDis: 10, ...fields }).canInsertDiscount(allowed)).toBe(false);
   });
 });
 

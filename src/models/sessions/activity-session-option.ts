@@ -104,20 +104,23 @@ export class ActivitySessionOption extends ActivitySession {
   }
 
   canInsertDiscount(allowed: boolean): boolean {
-    return !this.isCancelled && this.canJoin() && this.price > 0 && this.isDiscountAvailable(allowed);
+    return !this.isCancelled && this.canJoin() && this.memberPart() > 0 && this.isDiscountAvailable(allowed);
   }
 
   /** Lowers the member's own part; guests are never discounted. */
   applyDiscount(discount: AppliedDiscount): void {
-    const guestsPart = sumOf(this.guestPrices.slice(0, this.nGuests), (price) => price);
-    const memberPart = this.priceBefDis - guestsPart;
-    this.price = withoutTrace(memberPart * (1 - discount.percentageDiscount / 100) + guestsPart);
+    this.price = withoutTrace(this.priceBefDis - (this.memberPart() * discount.percentageDiscount) / 100);
     this.discount = discount;
   }
 
   removeDiscount(): void {
     this.price = this.priceBefDis;
     this.discount = null;
+  }
+
+  /** Before any discount. */
+  private memberPart(): number {
+    return withoutTrace(this.priceBefDis - sumOf(this.guestPrices.slice(0, this.nGuests), (price) => price));
   }
 
   private placesBesidesMember(): number {

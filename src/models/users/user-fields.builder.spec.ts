@@ -15,3 +15,13 @@ it('gives the answer of a selector as the id of its choice, so that the form fin
     { idField: 14, value: '03001' },
   ]);
 });
+
+it.each([
+  ['12', 12],
+  ['0034600123123', '0034600123123'],
+  ['600 123 123', '600 123 123'],
+])('takes %j from a field of numbers as %j, which the next save does not change', (user_value, value) => {
+  TestBed.configureTestingModule({ providers: [{ provide: TranslateService, useValue: {} }] });
+  const fields = { 1: [{ id_field: 7, field_type: CustomFieldType.NUMBER, user_value }] };
+  expect(TestBed.inject(UserFieldsBuilder).buildUserFieldValues(fields)).toEqual([{ idField: 7, value }]);
+});

@@ -41,7 +41,9 @@ export class UserFieldsBuilder {
           readNumber(field['field_type'], CustomFieldType.TEXT),
         );
         const value = field['user_value'];
-        return { idField: readNumber(field['id_field']), value: isNumber ? readNumber(value) : value };
+        // Leading zeros and the plus of a phone would be lost in a number, and with the next save at the centre too.
+        const isSame = String(Number(value)) === String(value);
+        return { idField: readNumber(field['id_field']), value: isNumber && isSame ? Number(value) : value };
       });
   }
 }

@@ -14,6 +14,7 @@ import { replyData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import { ActivityCalendarBuilder, type ActivitySessionRow } from '@app/models/sessions/calendar/activity-calendar.builder';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
+import { isForAge } from '@app/models/sessions/calendar/age-limits';
 import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
 import type { ActivityFilterInfo } from '@app/shared/popovers/activity-filter-info';
 import { map, type Observable, switchMap } from 'rxjs';
@@ -87,13 +88,12 @@ export class ActivitiesService {
     return online ? onlyAvailableOnline(categories) : categories;
   }
 
-  /** Whoever sets only one age limit means no limit. */
   activitySessionsFilter(session: ActivitySessionDto, filter: ActivityFilterInfo): boolean {
     const { selectedVenue, selectedCategory, selectedLanguages, showOnlyMyAge } = filter;
     return (
       (!selectedVenue || session.venues.some(({ id }) => id === selectedVenue.id)) &&
       (!selectedCategory || session.idCategory === selectedCategory.id) &&
-      (!showOnlyMyAge || this.isForMyAge(session)) &&
+      (!showOnlyMyAge || isForAge(this.sessionRecords.member()?.age ?? 0, session)) &&
       (!selectedLanguages.length || selectedLanguages.some(({ id }) => id === session.idLanguage))
     );
   }
@@ -125,11 +125,6 @@ export class ActivitiesService {
         language: name,
       }))
       .filter(({ textRowData }) => textRowData.length > 0);
-  }
-
-  private isForMyAge({ minAge, maxAge }: ActivitySessionDto): boolean {
-    const age = this.sessionRecords.member()?.age ?? 0;
-    return minAge === null || maxAge === null || (minAge <= age && age <= maxAge);
   }
 
   private loadBookings(url: string, isWaitingList: boolean): Observable<UpcomingBooking[] | null> {

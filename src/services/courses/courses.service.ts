@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { BookingType } from '@app/models/bookings/booking-type';
@@ -33,6 +34,7 @@ export class CoursesService {
   private readonly courseBuilder = inject(CourseBuilder);
   private readonly pastBookingBuilder = inject(PastBookingBuilder);
   private readonly sessionRecords = inject(SessionRecords);
+  private readonly toasterService = inject(ToasterService);
   private readonly upcomingBookingBuilder = inject(UpcomingBookingBuilder);
   private readonly userCourseBuilder = inject(UserCourseBuilder);
 
@@ -61,11 +63,12 @@ export class CoursesService {
       .pipe(map(withData((data) => this.courseBuilder.buildCourses(data['courses']))));
   }
 
-  getUserCourse(idCourse: number): Observable<UserCourse | null> {
+  /** False when there is no such course any more: the member has been told. */
+  getUserCourse(idCourse: number): Observable<UserCourse | false | null> {
     return this.authService.callAsMember(this.apiRoutes.getUserCourseUrl(), { id_course: idCourse }).pipe(
       map((reply) => {
         const course: Reply | undefined = replyData(reply)?.['course'];
-        if (!course) return null;
+        if (!course) return reply && this.tellNoCourse();
         if (readFlag(course['is_user_attending'])) return this.userCourseBuilder.buildCourseUserAttendedFromAPI(course);
         return readFlag(course['is_user_waiting']) || readFlag(course['is_user_in_draw'])
           ? this.userCourseBuilder.buildCourseUserOnWaitingListFromApi(course)
@@ -85,6 +88,11 @@ export class CoursesService {
     if (!center || course.isScheduledPayment() || !course.canPay || course.dueToPay <= 0) return false;
     const hasCredit = center.hasCreditEnabled && (this.sessionRecords.member()?.credit ?? 0) >= course.dueToPay;
     return hasCredit || center.hasOnlinePaymentsEnabled();
+  }
+
+  private tellNoCourse(): false {
+    this.toasterService.showErrorMessage();
+    return false;
   }
 
   private getCourses<Booking>(build: (courses: unknown) => Promise<Booking[]>): Observable<Booking[] | null> {

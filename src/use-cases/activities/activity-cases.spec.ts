@@ -26,7 +26,7 @@ const texts = {
   includedInYourMembership: 'In your %membershipName%',
   'error.8': 'General error',
   'error.joinActivity.6': 'Full',
-  'error.joinActivity.28': 'From %time% on',
+  'error.joinActivity.28': 'On %date% from %time%',
   'error.leaveActivity.3': 'Too late',
   'error.16003': 'No refund',
 };
@@ -84,7 +84,7 @@ describe('joining a session', () => {
       { status: 400, error: 28 },
       { firstBookableTimestamp: '2027-03-10 08:00:00' },
       {},
-      { success: API_ERROR, message: 'From 08:00 on' },
+      { success: API_ERROR, message: 'On 10-03-2027 from 08:00' },
     ],
     ['gives no answer', null, {}, {}, { success: API_ERROR }],
   ])('tells when it %s', async (_, reply, fields, options, expected) => {

@@ -170,7 +170,7 @@ export class ActivityJoinCase {
   private describeRefusal(error: number | string, { firstBookableTimestamp }: ActivitySessionOption): string {
     return this.errorTextService
       .getErrorText('error.joinActivity.', error)
-      .replace('%date%', this.datesService.getShortDate(firstBookableTimestamp))
+      .replace('%date%', this.datesService.getDateMonthYearNumericFormat(firstBookableTimestamp))
       .replace('%time%', this.datesService.getTimeInHoursMinutes(firstBookableTimestamp));
   }
 

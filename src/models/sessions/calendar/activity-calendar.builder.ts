@@ -12,7 +12,7 @@ import { BuildActivityIconItemsPipe } from '@app/shared/pipes/bookings/build-act
 import { readFlag, readList, readNumber, readText } from '../../common/read';
 import type { Reply } from '../../common/reply';
 import { ActivitySessionDto } from './activity-session-dto';
-import { readAge } from './read-age';
+import { readAge } from './age-limits';
 
 export interface ActivitySessionRow {
   idActivityCalendar: number;

@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { DeviceApp } from '@app/core/device/device-app';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -21,7 +22,7 @@ import { type PackCategory, PacksService } from '@app/services/packs/packs.servi
 import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
-import { startOfDay } from 'date-fns';
+import { isSameDay, max, startOfDay } from 'date-fns';
 import { firstValueFrom, map } from 'rxjs';
 import { ActivityDailySessionsComponent } from './activity-daily-sessions.component';
 import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
@@ -69,9 +70,7 @@ export class SelectActivityPackOrResourceCategoryPage {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  /** The page may be in the stack still when another member comes to it. */
-  private readonly idMember = computed(() => this.loggedSessionService.member()?.idUser);
-  protected readonly categories = load({ params: this.idMember, ask: () => this.loadCategories() });
+  protected readonly categories = load({ ask: () => this.loadCategories() });
   protected readonly bookable = computed(() => this.categories.value()?.bookable ?? []);
   protected readonly courses = computed(() => this.categories.value()?.courses ?? []);
 
@@ -89,15 +88,12 @@ export class SelectActivityPackOrResourceCategoryPage {
     ];
   });
 
-  private readonly chosen = linkedSignal<unknown, BookableCategory | null>({ source: this.idMember, computation: () => null });
+  private readonly chosen = signal<BookableCategory | null>(null);
   /** A centre with a single category opens it at once. */
   protected readonly opened = computed(() => this.chosen() ?? (this.hasOneCategory() ? (this.bookable()[0] ?? null) : null));
   protected readonly openedResource = computed(() => (this.view() === 'resource' ? (this.opened() as ResourceCategory) : null));
   protected readonly openedPack = computed(() => (this.view() === 'pack' ? (this.opened() as PackCategory) : null));
-  protected readonly selectedCourseCategory = linkedSignal<unknown, CourseCategory | null>({
-    source: this.idMember,
-    computation: () => null,
-  });
+  protected readonly selectedCourseCategory = signal<CourseCategory | null>(null);
 
   protected readonly view = computed(() => {
     const category = this.opened();
@@ -106,20 +102,28 @@ export class SelectActivityPackOrResourceCategoryPage {
     return (category as ActivityCategory).defaultView === CategoryDefaultView.MONTHLY ? 'month' : 'day';
   });
 
-  /** Stays while the page lives, also when another category is opened. */
-  protected readonly selectedDate = signal(startOfDay(new Date()));
+  /** The app may lie open overnight. */
+  protected readonly today = signal(startOfDay(new Date()), { equal: isSameDay });
+  /** Stays while the page lives, also when another category is opened, until it is over. */
+  protected readonly selectedDate = linkedSignal<Date, Date>({
+    source: this.today,
+    computation: (today, previous) => max([today, previous?.value ?? today]),
+  });
   protected readonly selectedDuration = signal<ResourceScheduleDuration | undefined>(undefined);
-  protected readonly minDate = startOfDay(new Date());
   protected readonly maxDate = toSignal(this.readLastVisibleDay());
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Select category');
     effect(() => this.nameBrowserTab());
     onGoBack(() => this.goBack());
+    inject(DeviceApp)
+      .resumed.pipe(takeUntilDestroyed())
+      .subscribe(() => this.today.set(startOfDay(new Date())));
   }
 
   ionViewDidEnter(): void {
     this.nameBrowserTab();
+    this.today.set(startOfDay(new Date()));
   }
 
   protected goToSelectedCategory(category: BookableCategory): void {

@@ -1,9 +1,8 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { AppModule } from '@app/models/center/app-data';
 import type { CourseCategory } from '@app/models/sessions/categories/course-category';
 import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/bookings/booking-categories.service';
@@ -51,14 +50,11 @@ enum CategoriesTypeToShow {
 export class SelectActivityPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packsService = inject(PacksService);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
-  /** The page may be in the stack still when another member comes to it. */
-  private readonly idMember = computed(() => this.loggedSessionService.member()?.idUser);
-  protected readonly courseCategories = load({ params: this.idMember, ask: () => this.loadCourseCategories() });
+  protected readonly courseCategories = load({ ask: () => this.loadCourseCategories() });
   protected readonly tabs = computed(() => {
     const [activities, courses] = ['activity_events', 'course_registrations'].map((key) =>
       this.translateService.translate(key)(),
@@ -70,10 +66,7 @@ export class SelectActivityPage {
   });
   protected readonly selectedTab = signal(CategoriesTypeToShow.ACTIVITIES);
   protected readonly isOnCourses = computed(() => this.selectedTab() === CategoriesTypeToShow.COURSES);
-  protected readonly selectedCourseCategory = linkedSignal<unknown, CourseCategory | null>({
-    source: this.idMember,
-    computation: () => null,
-  });
+  protected readonly selectedCourseCategory = signal<CourseCategory | null>(null);
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Select activity or course');

@@ -83,6 +83,11 @@ describe('the page of a session', () => {
     await run();
   }
 
+  async function comeBack(): Promise<void> {
+    for (const event of ['ionViewWillLeave', 'ionViewWillEnter']) document.dispatchEvent(new Event(event));
+    await run();
+  }
+
   beforeEach(() => {
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 11) });
     [
@@ -160,6 +165,20 @@ describe('the page of a session', () => {
       expect(icons()).toContain('tickets');
     });
 
+    it('shows the place also to whom the session was loaded again, or another section opened, meanwhile', async () => {
+      let agree = (): void => undefined;
+      joining.getFormData.mockReturnValue(new Promise((resolve) => (agree = () => resolve({}))));
+      const { attendingUsers, activityAllowShowAttendingUsers } = booked();
+      const free = bookable({ attendingUsers, activityAllowShowAttendingUsers });
+      await show(free, free.copy(), booked());
+      await tap('book');
+      await comeBack();
+      await tap('session_buttons.users');
+      agree();
+      await run();
+      expect(icons()).toContain('tickets');
+    });
+
     it('offers nothing until it is known whether the member is in', async () => {
       await show(bookable(), null);
       await tap('book');
@@ -190,9 +209,7 @@ describe('the page of a session', () => {
       await show(closed(420), closed(302), bookable());
       expect(text()).toContain('error.joinActivity.28');
       await run(100_000);
-      document.dispatchEvent(new Event('ionViewWillLeave'));
-      document.dispatchEvent(new Event('ionViewWillEnter'));
-      await run();
+      await comeBack();
       expect(getUserSession).toHaveBeenCalledTimes(2);
       await run(2000);
       expect(text()).toContain('error.joinActivity.countDown');
@@ -238,6 +255,28 @@ describe('the page of a session', () => {
       await show(owing);
       await run(60_000);
       expect(goToBackPage).toHaveBeenCalledTimes(1);
+    });
+
+    it('goes back from what was left, although the session was loaded again meanwhile', async () => {
+      let confirm = (): void => undefined;
+      leaving.confirmationDialog.mockReturnValue(new Promise((resolve) => (confirm = () => resolve(true))));
+      await show(booked(), booked());
+      await tap('session_buttons.cancel');
+      await comeBack();
+      confirm();
+      await run();
+      expect([leaving.execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
+    });
+
+    it('offers no payment any more when its time ran out below a question', async () => {
+      let refuse = (): void => undefined;
+      leaving.confirmationDialog.mockReturnValue(new Promise((resolve) => (refuse = () => resolve(false))));
+      await show(owing, bookable());
+      await tap('session_buttons.cancel');
+      await run(61_000);
+      refuse();
+      await run();
+      expect([text().includes('pay_now'), text().includes('book')]).toEqual([false, true]);
     });
 
     it('asks again what leaving costs when the free way out has closed meanwhile', async () => {

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { load } from '@app/core/loading/load';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageIsShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -67,8 +68,8 @@ export class SessionViewPage {
   });
   protected readonly current = computed(() => this.loaded.value() || undefined);
 
-  /** Lists of one, so that each answer gets a view of its own. */
-  protected readonly options = computed(() => ofKind(this.current(), ActivitySessionOption));
+  /** What the member has begun in a view goes on while the session is loaded again. */
+  protected readonly option = computed(() => ofKind(this.current(), ActivitySessionOption));
   protected readonly attended = computed(() => ofKind(this.current(), ActivitySessionAttended));
   protected readonly ofCourse = computed(() => ofKind(this.current(), CourseSession));
 
@@ -109,7 +110,7 @@ export class SessionViewPage {
     () => this.iconButtons().find(({ id }) => id === this.selectedActionId()) ?? { id: this.selectedActionId(), class: '' },
   );
 
-  private isShown = true;
+  private readonly isShown = pageIsShown();
 
   constructor() {
     effect(() => {
@@ -125,24 +126,20 @@ export class SessionViewPage {
     });
   }
 
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
-  }
-
   /** After whatever may have changed the booking: nothing is offered until the server has told how it stands. */
   protected reload(): void {
     this.attempt.update((attempt) => attempt + 1);
   }
 
-  /** The place is free again. A page below another one must not close that one. */
+  /** The place is free again. */
   protected onTimeOver(): void {
-    if (!this.isShown) return;
-    this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
-    void this.routingService.goToBackPage();
+    if (this.isShown()) this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
+    this.goBack();
+  }
+
+  /** A page below another one must not close that one. */
+  protected goBack(): void {
+    if (this.isShown()) void this.routingService.goToBackPage();
   }
 
   private async complete(session: UserSession): Promise<LoadedSession | null> {
@@ -171,6 +168,6 @@ function describePage(session: UserSession): string {
   return `${session instanceof CourseSession ? 'Course' : 'Activity'} session - ${session.name}`;
 }
 
-function ofKind<Kind extends UserSession>(loaded: LoadedSession | undefined, kind: new () => Kind): LoadedSession<Kind>[] {
-  return loaded?.session instanceof kind ? [loaded as LoadedSession<Kind>] : [];
+function ofKind<Kind extends UserSession>(loaded: LoadedSession | undefined, kind: new () => Kind): LoadedSession<Kind> | null {
+  return loaded?.session instanceof kind ? (loaded as LoadedSession<Kind>) : null;
 }

@@ -102,9 +102,16 @@ it('filters by age, open registration and venue, and only its own filter', async
   await reply(
     fixture,
     1,
-    { id: 1, name: 'Adults', minAge: 18 },
+    { id: 1, name: 'Adults', minAge: 18, maxAge: 99 },
     { id: 2, name: 'Teens', minAge: 12, maxAge: 17, registrationOpen: true },
-    { id: 3, name: 'All', registrationOpen: true, venues: [north], inscriptionStatus: CourseInscriptionStatus.INSCRIBED },
+    {
+      id: 3,
+      name: 'All',
+      minAge: 18,
+      registrationOpen: true,
+      venues: [north],
+      inscriptionStatus: CourseInscriptionStatus.INSCRIBED,
+    },
   );
   const shown = async (changes: object) => {
     popoverService.courseInfoSubject.next(Object.assign(own, changes));

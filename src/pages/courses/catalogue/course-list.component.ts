@@ -5,6 +5,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { CourseListItem } from '@app/models/courses/course-list-item';
+import { isForAge } from '@app/models/sessions/calendar/age-limits';
 import { MIN_ITEMS_FOR_SEARCH } from '@app/services/bookings/unify-bookings.service';
 import { CoursesService } from '@app/services/courses/courses.service';
 import type { ViewFormat } from '@app/shared/components/lists/view-format';
@@ -72,15 +73,14 @@ export class CourseListComponent {
     this.routingService.goToCourseDetails(id);
   }
 
-  private isWanted({ maxAge, minAge, name, registrationOpen, venues }: CourseListItem): boolean {
+  private isWanted(course: CourseListItem): boolean {
     const { openRegistration, selectedVenue, showOnlyMyAge } = this.filterInfo();
-    const age = this.sessionRecords.member()?.age ?? 0;
     const normalize = (text: string) => this.utilitiesService.normalizeText(text);
     return (
-      normalize(name).includes(normalize(this.text())) &&
-      (!openRegistration || registrationOpen) &&
-      (!showOnlyMyAge || ((minAge ?? 0) <= age && age <= (maxAge ?? Infinity))) &&
-      (!selectedVenue || venues.some(({ id }) => id === selectedVenue.id))
+      normalize(course.name).includes(normalize(this.text())) &&
+      (!openRegistration || course.registrationOpen) &&
+      (!showOnlyMyAge || isForAge(this.sessionRecords.member()?.age ?? 0, course)) &&
+      (!selectedVenue || course.venues.some(({ id }) => id === selectedVenue.id))
     );
   }
 }

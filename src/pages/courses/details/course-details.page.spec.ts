@@ -48,19 +48,19 @@ beforeEach(async () => {
   fixture = TestBed.createComponent(CourseDetailsPage);
   await run();
   await run();
-  fixture.componentInstance.ionViewDidEnter();
 });
 
 afterEach(() => void vi.useRealTimers());
 
 it('goes back when the time to pay is over, but never from below another page', async () => {
-  fixture.componentInstance.ionViewWillLeave();
+  const page = fixture.nativeElement as HTMLElement;
+  page.dispatchEvent(new Event('ionViewWillLeave'));
   await run(60_000);
   expect(goToBackPage).not.toHaveBeenCalled();
 
-  fixture.componentInstance.ionViewDidEnter();
+  page.dispatchEvent(new Event('ionViewWillEnter'));
   getUserCourse.mockReturnValue(of(CourseUserAttended.of({ ...unpaid })));
-  fixture.componentInstance['course'].reload();
+  fixture.componentInstance['loaded'].reload();
   await run();
   await run(60_000);
   expect(goToBackPage).toHaveBeenCalledTimes(1);

@@ -1,11 +1,13 @@
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageIsShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
@@ -69,19 +71,22 @@ export class CourseDetailsPage {
   private readonly modalService = inject(ModalService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly routingService = inject(RoutingService);
+  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   private readonly state = pageState<{ idCourse: number }>('idCourse');
-  protected readonly course = load({
+  /** False: there is no such course any more. */
+  protected readonly loaded = load({
     params: () => this.state()?.idCourse,
     ask: (id) => this.coursesService.getUserCourse(id),
   });
-  protected readonly option = computed(() => instanceOrNull(this.course.value(), CourseOption));
-  protected readonly attended = computed(() => instanceOrNull(this.course.value(), CourseUserAttended));
-  protected readonly waiting = computed(() => instanceOrNull(this.course.value(), CourseUserOnWaitingList));
+  protected readonly course = computed(() => this.loaded.value() || undefined);
+  protected readonly option = computed(() => instanceOrNull(this.course(), CourseOption));
+  protected readonly attended = computed(() => instanceOrNull(this.course(), CourseUserAttended));
+  protected readonly waiting = computed(() => instanceOrNull(this.course(), CourseUserOnWaitingList));
 
   /** Something was changed or may have been: nothing more is offered until the server has told how the course stands. */
-  protected readonly isOutdated = linkedSignal({ source: this.course.value, computation: () => false });
+  protected readonly isOutdated = linkedSignal({ source: this.course, computation: () => false });
   /** Joining, paying and leaving exclude each other. */
   private readonly busy = signal(false);
 
@@ -90,7 +95,7 @@ export class CourseDetailsPage {
     return course !== null && this.coursesService.canPayCourse(course);
   });
   protected readonly actions = computed(() => {
-    const course = this.course.value();
+    const course = this.course();
     return course ? courseActions(course, this.canPay()) : [];
   });
   protected readonly iconButtons = computed(() =>
@@ -107,7 +112,7 @@ export class CourseDetailsPage {
 
   private readonly payBy = computed(() => momentIn(this.attended()?.paymentCountDown?.secondsToDead ?? 0));
   protected readonly secondsLeft = countDownTo(this.payBy, () => this.onTimeOver());
-  private isShown = false;
+  private readonly isShown = pageIsShown();
 
   protected readonly joinText = computed(() => {
     const type = this.option() && joinTypeOf(this.option()!);
@@ -132,18 +137,13 @@ export class CourseDetailsPage {
   protected readonly CourseBookingAction = CourseBookingAction;
 
   constructor() {
-    const name = computed(() => this.course.value()?.name);
+    effect(() => {
+      if (this.loaded.value() === false) untracked(() => void this.routingService.goToBackPage());
+    });
+    const name = computed(() => this.course()?.name);
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Course - ${name()}`);
     });
-  }
-
-  ionViewDidEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
   }
 
   protected readonly join = action(async () => {
@@ -181,7 +181,7 @@ export class CourseDetailsPage {
   }, this.busy);
 
   private readonly leave = action(async () => {
-    const course = this.course.value();
+    const course = this.course();
     if (!course) return;
     const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course);
     if (dropOutCourseData) {
@@ -195,7 +195,7 @@ export class CourseDetailsPage {
     }
     const result = await this.change(() => this.leaveUseCase.execute(course.idCourse, type));
     this.leaveUseCase.handleResponse(result);
-    if (result.success === ResponseStatus.SUCCESS && this.isShown) this.routingService.goToCoursesList();
+    if (result.success === ResponseStatus.SUCCESS && this.isShown()) this.routingService.goToCoursesList();
   }, this.busy);
 
   /** Shows a section, or runs an action and gives the selection back. */
@@ -226,12 +226,14 @@ export class CourseDetailsPage {
 
   private loadAgain(): void {
     this.isOutdated.set(true);
-    this.course.reload();
+    this.loaded.reload();
   }
 
   /** The place is lost, unless a payment is open or was made just now: then the server tells what has become of it. */
   private onTimeOver(): void {
-    if (this.isShown && !this.busy() && !this.isOutdated()) void this.routingService.goToBackPage();
+    if (!this.isShown() || this.busy() || this.isOutdated()) return;
+    this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
+    void this.routingService.goToBackPage();
   }
 }
 

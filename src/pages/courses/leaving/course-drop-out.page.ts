@@ -5,6 +5,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -45,7 +46,7 @@ export class CourseDropOutPage {
   });
 
   private readonly busy = signal(false);
-  private isShown = true;
+  private readonly goBack = goBackIfShown();
 
   protected readonly confirm = action(async () => {
     const day = this.form().value.day;
@@ -60,14 +61,6 @@ export class CourseDropOutPage {
     GoogleAnalyticsService.trackRoute('Course programmed leave');
   }
 
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
-  }
-
   private async send(request: (idCourse: number) => Promise<UseCaseResult>): Promise<void> {
     const data = this.data();
     if (!data) return;
@@ -78,6 +71,6 @@ export class CourseDropOutPage {
     }
     if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage();
     // Without an answer too: the course says which day counts.
-    if (this.isShown) await this.routingService.goToBackPage();
+    await this.goBack();
   }
 }

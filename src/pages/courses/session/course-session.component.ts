@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, model, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { CourseSession } from '@app/models/courses/course-session';
@@ -69,7 +69,10 @@ export class CourseSessionComponent {
   }, this.busy);
 
   constructor() {
-    this.utilitiesService.setBrowserTitle('course_session');
+    // Whoever returns to the page finds its general title.
+    effect(() => {
+      if (this.loaded()) this.utilitiesService.setBrowserTitle('course_session');
+    });
   }
 
   protected openSepaInfo(): void {

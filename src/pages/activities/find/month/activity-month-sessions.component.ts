@@ -12,7 +12,6 @@ import {
 } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { type Load, load } from '@app/core/loading/load';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { ActivitiesService } from '@app/services/activities/activities.service';
@@ -73,17 +72,14 @@ export class ActivityMonthSessionsComponent {
   readonly idCategory = input<number | null>(null);
 
   private readonly activitiesService = inject(ActivitiesService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly sessionListsService = inject(SessionListsService);
   private readonly utilitiesService = inject(UtilitiesService);
   private readonly afterChoice = waitAfterChoice(WAIT);
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
 
-  /** Another member's list shows other places as taken. */
-  private readonly idMember = computed(() => this.loggedSessionService.member()?.idUser);
   private readonly month = signal(startOfMonth(new Date()));
   protected readonly list: Load<MonthList> = load({
-    params: () => (this.idMember() ? { month: this.month(), idCategory: this.idCategory() } : undefined),
+    params: () => ({ month: this.month(), idCategory: this.idCategory() }),
     ask: ({ month }) => this.afterChoice(month, this.loadFrom(month)),
   });
   /** Goes with the list: what is chosen next begins without it. */

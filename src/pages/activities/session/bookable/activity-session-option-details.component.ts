@@ -1,22 +1,15 @@
 import { Component, computed, DestroyRef, inject, input, model, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { FeatureFlag } from '@app/core/updates/feature-flag';
-import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
-import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
-import { SessionsService } from '@app/services/activities/sessions.service';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TranslateService } from '@ngx-translate/core';
@@ -40,15 +33,11 @@ import { SessionDetailsComponent } from '../session-details.component';
   styleUrl: './activity-session-option-details.component.css',
 })
 export class ActivitySessionOptionDetailsComponent {
-  private readonly activityJoinCase = inject(ActivityJoinCase);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
   private readonly discountsService = inject(DiscountsService);
-  private readonly featureFlagsService = inject(FeatureFlagsService);
-  private readonly loaderService = inject(LoaderService);
   private readonly member = inject(SessionRecords).member;
-  private readonly sessionsService = inject(SessionsService);
   private readonly translateService = inject(TranslateService);
 
   readonly session = model.required<ActivitySessionOption>();
@@ -57,7 +46,8 @@ export class ActivitySessionOptionDetailsComponent {
   /** Null when the member may book already. */
   readonly secondsToOpening = input.required<number | null>();
 
-  readonly reloadSession = output();
+  /** The member wants the place. */
+  readonly join = output();
   readonly selectedAction = output<ActivityBookingAction>();
 
   protected readonly Action = ActivityBookingAction;
@@ -121,20 +111,6 @@ export class ActivitySessionOptionDetailsComponent {
       .replace('%time%', this.datesService.getTimeInHoursMinutes(session.firstBookableTimestamp));
   });
 
-  protected readonly join = action(async () => {
-    const session = this.session();
-    const type = session.canJoin() ? ActivityJoinType.JOIN_STANDARD : ActivityJoinType.JOIN_WAITING_LIST;
-    const formValues = await this.activityJoinCase.getFormData(type, session, this.center()!);
-    if (!formValues) return;
-    const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
-    if (enrollmentType === undefined) return;
-    const options = { equipment: this.equipment(), enrollmentType };
-    const request = () => this.activityJoinCase.execute(session, formValues, type, options);
-    const result = await whileLoading(this.loaderService, request);
-    await this.activityJoinCase.handleResponse(result);
-    if (!this.destroyRef.destroyed) this.reloadSession.emit();
-  });
-
   protected readonly insertDiscount = action(async () => {
     const code = await this.discountsService.getInsertDiscountDialog();
     const discount = code && (await firstValueFrom(this.discountsService.checkDiscountCode(code)));
@@ -156,19 +132,6 @@ export class ActivitySessionOptionDetailsComponent {
   protected openGuestPrices(): void {
     const dialog = () => import('@app/shared/dialogs/guest-prices.dialog').then(({ GuestPricesDialog }) => GuestPricesDialog);
     void this.dialogService.open(dialog, { data: this.session().guestPrices });
-  }
-
-  /**
-   * How the member wants to get a place of an ordered list; null for a list that asks nobody. Undefined: the member has
-   * turned back, or nobody knows what the list does. It may book and charge by itself.
-   */
-  private async askEnrollmentType(): Promise<WaitingListEnrollmentType | null | undefined> {
-    if (this.featureFlagsService.getUndoneFeatureFlagsFromCache()?.includes(FeatureFlag.WAITING_LIST)) return null;
-    const settings = await firstValueFrom(withLoader(this.loaderService, this.sessionsService.getWaitingListSettings()));
-    if (!settings) return undefined;
-    if (settings.mode === WaitingListMode.OPEN) return null;
-    const dialog = () => import('./activity-enrollment-type.dialog').then((m) => m.ActivityEnrollmentTypeDialog);
-    return this.dialogService.open<WaitingListEnrollmentType>(dialog, { data: settings.minutesToDecide });
   }
 
   private change(change: (session: ActivitySessionOption) => void): void {

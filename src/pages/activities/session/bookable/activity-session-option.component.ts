@@ -1,15 +1,22 @@
 import { Component, DestroyRef, inject, input, linkedSignal, model, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
-import { RoutingService } from '@app/core/navigation/routing.service';
+import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { FeatureFlag } from '@app/core/updates/feature-flag';
+import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import { SessionJoinError } from '@app/models/sessions/session-join-error';
+import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { SessionsService } from '@app/services/activities/sessions.service';
+import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
+import { firstValueFrom } from 'rxjs';
 import type { LoadedSession } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
 import { sessionSections } from '../session-sections';
@@ -38,7 +45,7 @@ import { ActivitySessionOptionDetailsComponent } from './activity-session-option
           [(equipment)]="equipment"
           [secondsToOpening]="secondsToOpening()"
           [(session)]="session"
-          (reloadSession)="reloadSession.emit()"
+          (join)="join()"
           (selectedAction)="selectedActionId.set($event)"
         />
       }
@@ -46,15 +53,20 @@ import { ActivitySessionOptionDetailsComponent } from './activity-session-option
   `,
 })
 export class ActivitySessionOptionComponent {
+  private readonly activityJoinCase = inject(ActivityJoinCase);
   private readonly activityLeaveCase = inject(ActivityLeaveCase);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogService = inject(DialogService);
+  private readonly featureFlagsService = inject(FeatureFlagsService);
   private readonly loaderService = inject(LoaderService);
-  private readonly routingService = inject(RoutingService);
+  private readonly sessionsService = inject(SessionsService);
 
   readonly loaded = input.required<LoadedSession<ActivitySessionOption>>();
   readonly actions = input.required<readonly SessionAction[]>();
   readonly selectedActionId = model.required<ActivityBookingAction>();
 
+  /** The member waits no longer. */
+  readonly left = output();
   readonly reloadSession = output();
 
   protected readonly Action = ActivityBookingAction;
@@ -75,6 +87,19 @@ export class ActivitySessionOptionComponent {
     if (selected === ActivityBookingAction.DELETE_BOOKING) await this.leaveWaitingList();
   });
 
+  protected readonly join = action(async () => {
+    const [session, equipment] = [this.session(), this.equipment()];
+    const type = session.canJoin() ? ActivityJoinType.JOIN_STANDARD : ActivityJoinType.JOIN_WAITING_LIST;
+    const formValues = await this.activityJoinCase.getFormData(type, session, ApplicationService.center()!);
+    if (!formValues) return;
+    const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
+    if (enrollmentType === undefined) return;
+    const request = () => this.activityJoinCase.execute(session, formValues, type, { equipment, enrollmentType });
+    const result = await whileLoading(this.loaderService, request);
+    await this.activityJoinCase.handleResponse(result);
+    if (!this.destroyRef.destroyed) this.reloadSession.emit();
+  });
+
   private readonly leaveWaitingList = action(async () => {
     const type = ActivityLeaveType.FROM_WAITING_LIST;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
@@ -82,7 +107,20 @@ export class ActivitySessionOptionComponent {
     const result = await whileLoading(this.loaderService, request);
     this.activityLeaveCase.responseHandler(result);
     if (this.destroyRef.destroyed) return;
-    if (result.success === ResponseStatus.SUCCESS) void this.routingService.goToBackPage();
+    if (result.success === ResponseStatus.SUCCESS) this.left.emit();
     else this.reloadSession.emit();
   });
+
+  /**
+   * How the member wants to get a place of an ordered list; null for a list that asks nobody. Undefined: the member has
+   * turned back, or nobody knows what the list does. It may book and charge by itself.
+   */
+  private async askEnrollmentType(): Promise<WaitingListEnrollmentType | null | undefined> {
+    if (this.featureFlagsService.getUndoneFeatureFlagsFromCache()?.includes(FeatureFlag.WAITING_LIST)) return null;
+    const settings = await firstValueFrom(withLoader(this.loaderService, this.sessionsService.getWaitingListSettings()));
+    if (!settings) return undefined;
+    if (settings.mode === WaitingListMode.OPEN) return null;
+    const dialog = () => import('./activity-enrollment-type.dialog').then((m) => m.ActivityEnrollmentTypeDialog);
+    return this.dialogService.open<WaitingListEnrollmentType>(dialog, { data: settings.minutesToDecide });
+  }
 }

@@ -4,7 +4,6 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
@@ -110,7 +109,6 @@ export class ActivitySessionAttendedComponent {
   private readonly loaderService = inject(LoaderService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
-  private readonly routingService = inject(RoutingService);
   private readonly sessionsService = inject(SessionsService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -120,6 +118,8 @@ export class ActivitySessionAttendedComponent {
   readonly paymentMode = model.required<PaymentOption>();
   readonly selectedActionId = model.required<ActivityBookingAction>();
 
+  /** The member has given the place up. */
+  readonly left = output();
   /** The booking may have changed. */
   readonly reloadSession = output();
   /** It was not paid in time. */
@@ -173,7 +173,8 @@ export class ActivitySessionAttendedComponent {
     const wayOut = session && (await this.chooseWayOut(session));
     if (wayOut === 'pay') await this.payFee(session!);
     else if (wayOut === 'leave') await this.giveUp(session!);
-    else if (session !== this.loaded().session) this.reload();
+    // The time to pay may have run out below the question.
+    else if (session !== this.loaded().session || this.secondsToPay() === 0) this.reload();
   }, this.busy);
 
   /** The free way out may have closed since the page was loaded: nobody agrees to a price that they don't see. */
@@ -224,7 +225,7 @@ export class ActivitySessionAttendedComponent {
   /** Without a success nobody knows whether the place is still the member's. */
   private finish(success: ResponseStatus): void {
     if (success !== ResponseStatus.SUCCESS) this.reload();
-    else if (!this.destroyRef.destroyed) void this.routingService.goToBackPage();
+    else if (!this.destroyRef.destroyed) this.left.emit();
   }
 
   private reload(): void {
