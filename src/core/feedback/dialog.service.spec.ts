@@ -5,9 +5,9 @@ import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import type { AlertOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
 import { until } from '@app/testing/core';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
 import { DialogCssClass, DialogService } from './dialog.service';
 
@@ -55,6 +55,17 @@ describe('DialogService', () => {
         { text: 'actionst.CONFIRM', role: 'confirm' },
       ],
     });
+  });
+
+  it('takes a question away with the page that asks it', async () => {
+    const closed = new Subject<{ role: string }>();
+    const alert = {
+      onWillDismiss: () => firstValueFrom(closed),
+      present: async () => void window.dispatchEvent(new PopStateEvent('popstate')),
+      dismiss: () => closed.next({ role: 'backdrop' }),
+    };
+    vi.spyOn(TestBed.inject(AlertController), 'create').mockResolvedValue(alert as never);
+    expect(await service.showConfirmationMessage('Sure?')).toBe(false);
   });
 
   it('sets header, buttons and width of yes/no questions and errors', async () => {

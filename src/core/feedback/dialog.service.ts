@@ -4,7 +4,7 @@ import type { PaymentOption } from '@app/models/payment/payment-option';
 import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, fromEvent, takeUntil } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
 import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '../overlays/hold-overlays';
 import type { PriceItem } from '../utilities/price-item';
@@ -103,6 +103,10 @@ export class DialogService {
       });
       // A quick tap answers before the alert is wholly open.
       const answer = alert.onWillDismiss();
+      // The browser's way back leaves the page that asks.
+      fromEvent(window, 'popstate')
+        .pipe(takeUntil(answer))
+        .subscribe(() => void alert.dismiss());
       await alert.present();
       return (await answer).role === 'confirm';
     } finally {

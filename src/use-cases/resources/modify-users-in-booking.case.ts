@@ -7,7 +7,7 @@ import { withLoader } from '@app/core/feedback/with-loader';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { replyError } from '@app/models/common/reply-error';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 
 /** Changes who plays in a booking that stands, and tells the member how it went. */
 @Service()
@@ -17,7 +17,10 @@ export class ModifyUsersInBookingCase {
   private readonly loaderService = inject(LoaderService);
   private readonly toasterService = inject(ToasterService);
 
-  /** False also for a lost answer: only the booking, loaded again, tells who plays then. */
+  /** Emits after each try: only the booking, loaded again, tells who plays then. */
+  readonly tried = new Subject<void>();
+
+  /** False also for a lost answer. */
   async execute(idBooking: number, players: readonly UserOnBooking[], nGuests: number): Promise<boolean> {
     const params = ({ idUser: idMember }: MyIds) => ({
       id_booking: idBooking,
@@ -32,6 +35,7 @@ export class ModifyUsersInBookingCase {
     });
     const request = this.authService.callAsMember(this.apiRoutes.modifyUsersInBookingUrl(), params);
     const reply = await firstValueFrom(withLoader(this.loaderService, request));
+    this.tried.next();
     if (!reply) return false;
     const error = replyError(reply);
     if (error) this.toasterService.showErrorMessage(`error.modifyUsersInBooking.${error}`);

@@ -5,6 +5,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
+import { ErrorTextService } from '@app/use-cases/error-text.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -20,7 +21,7 @@ import { ReaderErrorCode } from './reader-error-code';
       <div class="verdict" role="alert">
         <span class="disc"><i class="fal fa-seal-exclamation" aria-hidden="true"></i></span>
         <p class="oops">{{ 'oops' | translate }}</p>
-        <h1>{{ 'open_reader_error.' + error() | translate }}</h1>
+        <h1>{{ title() }}</h1>
         <p>{{ 'contact_center_and_ask_help' | translateWithReplace: ['%application_name%'] : [appName()] }}</p>
       </div>
       <div slot="fixed" class="next">
@@ -64,11 +65,13 @@ import { ReaderErrorCode } from './reader-error-code';
 export class ReaderErrorModal {
   readonly error = input.required<number>();
 
+  private readonly errorTextService = inject(ErrorTextService);
   private readonly modalElement = inject(IonModalToken);
   private readonly routingService = inject(RoutingService);
   private readonly usersService = inject(UsersService);
   private readonly appData = toSignal(inject(ApplicationService).getApplicationData());
   protected readonly appName = computed(() => this.appData()?.name ?? '');
+  protected readonly title = computed(() => this.errorTextService.getErrorText('open_reader_error.', this.error()));
   protected readonly buttonIcon = computed(() => (this.error() === ReaderErrorCode.QR_EXPIRED ? 'fal fa-qrcode' : ''));
 
   protected async goOn(): Promise<void> {

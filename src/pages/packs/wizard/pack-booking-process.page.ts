@@ -11,6 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { skipSecondTap } from '@app/core/actions/skip-second-tap';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
@@ -43,9 +44,6 @@ import { PackProgressCardComponent, type PackSummaryRow } from './pack-progress-
 import { PosItemToggleComponent } from './pos-item-toggle.component';
 
 const { ASSISTANTS, BOOKINGS, DATE, POS_ITEMS, SUMMARY } = CreateBookingProgress;
-
-/** The longest time in ms between its two taps. */
-const DOUBLE_TAP = 400;
 
 const QUESTIONS: Readonly<Record<CreateBookingProgress, string>> = {
   [ASSISTANTS]: 'how_many_coming',
@@ -264,14 +262,14 @@ export class PackBookingProcessPage {
     return [...rows, ...parts];
   }
 
-  /** A screen reader goes on with the question of the new step. The second tap of a double one must not answer it. */
+  /** A screen reader goes on with the question of the new step. */
   private showFromTheTop(step: CreateBookingProgress): void {
     afterNextRender(
       () => {
         this.shownStep = step;
         void this.content().scrollToTop();
         this.element.querySelector<HTMLElement>('h1')?.focus({ preventScroll: true });
-        this.element.querySelector('.action-bar')?.animate({ pointerEvents: ['none', 'none'] }, DOUBLE_TAP);
+        skipSecondTap(this.element.querySelector('.action-bar'));
       },
       { injector: this.injector },
     );

@@ -26,7 +26,7 @@ import { PosItemTextPrice } from '../details/pos-item-text-price.pipe';
   styles: `
     .card {
       display: grid;
-      grid-template-columns: 1fr 8.5rem;
+      grid-template-columns: 1fr 7.75rem;
       align-items: center;
       gap: var(--space-3);
       min-height: 5.5rem;

@@ -7,8 +7,9 @@ import { ResourceBookingAction } from '@app/models/resources/resource-booking-ac
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { provideCore, signIn, until } from '@app/testing/core';
+import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { PayResourceBookingUseCase } from '@app/use-cases/resources/pay-resource-booking.case';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ResourceBookingViewPage } from './resource-booking-view.page';
 import type { BookedResource } from './shown-booking';
@@ -92,4 +93,15 @@ it('pays nothing more until it knows what has become of the last payment', async
   page.choose(ResourceBookingAction.PAY_BOOKING);
   expect(payButton().disabled).toBe(true);
   expect(execute).toHaveBeenCalledOnce();
+});
+
+it('lets the players be changed again only when it knows who plays', async () => {
+  const answer = new Subject<BookedResource>();
+  getBooked.mockReturnValue(answer);
+  page.choose(ResourceBookingAction.GO_USERS);
+  TestBed.inject(ModifyUsersInBookingCase).tried.next();
+  const players = () => fixture.nativeElement.querySelector('resource-users');
+  await until(() => expect(players().inert).toBe(true));
+  answer.next(booked());
+  await until(() => expect(players().inert).toBe(false));
 });

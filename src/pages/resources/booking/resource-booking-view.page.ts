@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -6,6 +7,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo } from '@app/core/time/count-down-to';
@@ -19,11 +21,12 @@ import { AccessControlService } from '@app/services/access-control/access-contro
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CancelResourceBookingUseCase } from '@app/use-cases/resources/cancel-resource-booking.case';
+import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { PayResourceBookingUseCase } from '@app/use-cases/resources/pay-resource-booking.case';
 import { PayResourceLightUseCase } from '@app/use-cases/resources/pay-resource-light.case';
 import { RequestResourceLightUseCase } from '@app/use-cases/resources/request-resource-light.case';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, tap } from 'rxjs';
+import { filter, type Observable, tap } from 'rxjs';
 import { ResourceUsersComponent } from '../players/resource-users.component';
 import { resourceActions, SEE_PLAYERS } from './resource-actions';
 import { ResourceBookingAttendedComponent } from './resource-booking-attended.component';
@@ -61,7 +64,7 @@ export class ResourceBookingViewPage {
 
   private readonly state = pageState<PageState>('idBooking', 'newResourceBookingParams');
   protected readonly idBooking = linkedSignal(() => this.state()?.idBooking ?? null);
-  private isLeft = false;
+  private readonly goBack = goBackIfShown();
 
   /** Asked once: after that the member's players and discount are in it. */
   protected readonly option = load({
@@ -114,6 +117,12 @@ export class ResourceBookingViewPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Resource booking - ${name()}`);
     });
+    inject(ModifyUsersInBookingCase)
+      .tried.pipe(
+        filter(() => this.idBooking() !== null),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.reload());
     effect((onCleanup) => {
       const booking = this.booked.value()?.booking;
       let isOld = false;
@@ -127,13 +136,8 @@ export class ResourceBookingViewPage {
 
   /** The page of players changes the record of a new booking in place. */
   ionViewWillEnter(): void {
-    this.isLeft = false;
     const shown = this.option.value();
     if (shown) this.option.set({ ...shown, booking: shown.booking.copy() });
-  }
-
-  ionViewWillLeave(): void {
-    this.isLeft = true;
   }
 
   protected choose(id: ResourceBookingAction): void {
@@ -153,7 +157,7 @@ export class ResourceBookingViewPage {
     if (shown) this.option.set({ ...shown, booking });
   }
 
-  protected reload(): void {
+  private reload(): void {
     this.isOutdated.set(true);
     this.booked.reload();
   }
@@ -214,7 +218,7 @@ export class ResourceBookingViewPage {
     const { message, success } = await whileLoading(this.loaderService, () => this.cancelCase.execute(idBooking));
     if (success === ResponseStatus.SUCCESS) {
       this.toasterService.showSuccessMessage(message, false);
-      await this.routingService.goToBackPage();
+      await this.goBack();
       return;
     }
     if (message) this.toasterService.showErrorMessage(message, false);
@@ -225,7 +229,7 @@ export class ResourceBookingViewPage {
   private loadOption(slot: NewResourceBookingParams): Observable<ShownBooking<ResourceBookingOption> | null> {
     return this.shownBookingService.getOption(slot).pipe(
       tap((shown) => {
-        if (!shown && !this.isLeft) void this.routingService.goToBackPage();
+        if (!shown) void this.goBack();
       }),
     );
   }

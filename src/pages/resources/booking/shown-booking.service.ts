@@ -22,7 +22,9 @@ export class ShownBookingService {
 
   getOption(slot: NewResourceBookingParams): Observable<ShownBooking<ResourceBookingOption> | null> {
     const surroundings = this.getSurroundings(slot.idCategory, slot, true);
-    return this.resourcesService.getBookingConditions(slot, this.sessionService.getMyDetails()).pipe(
+    const member = this.sessionService.getMyDetails();
+    // The browser's history may hold the slot that another member chose.
+    return this.resourcesService.getBookingConditions({ ...slot, idUser: member.idUser }, member).pipe(
       switchMap(async (booking) => {
         const rest = booking && (await surroundings);
         return rest && { booking, ...rest };

@@ -47,6 +47,7 @@ async function open(data: Partial<ModifyUsersData>) {
     addUser: (user: FoundUser) => Promise<void>;
     addGuest: () => Promise<void>;
     leave: () => Promise<void>;
+    ionViewWillLeave: () => void;
     scan: () => Promise<void>;
   };
 }
@@ -83,6 +84,15 @@ it('lets the member out after a refusal, and sends only what has changed since',
   await page.addGuest();
   await page.leave();
   expect(execute).toHaveBeenCalledTimes(2);
+});
+
+it('keeps who was added when the browser goes back by itself', async () => {
+  const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] });
+  const page = await open({ booking, isEditing: true });
+  await page.addUser(found(leo));
+  page.ionViewWillLeave();
+  expect(ids(execute.mock.lastCall?.[1])).toEqual([3, 4]);
+  expect(goToBackPage).not.toHaveBeenCalled();
 });
 
 it('puts the replaced player back when the server refuses the other', async () => {

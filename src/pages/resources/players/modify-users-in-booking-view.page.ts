@@ -6,8 +6,9 @@ import { ScannerService } from '@app/core/device/scanner.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { readNumber } from '@app/models/common/read';
@@ -37,7 +38,6 @@ const MIN_CHARACTERS = 3;
 export class ModifyUsersInBookingViewPage {
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
-  private readonly routingService = inject(RoutingService);
   private readonly scannerService = inject(ScannerService);
   private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
@@ -50,6 +50,8 @@ export class ModifyUsersInBookingViewPage {
   protected readonly isReplacing = this.data?.action === ModifyUsersAction.REPLACE;
   /** The server has not been asked about these players yet. What it has refused is not sent a second time. */
   private isUnsent = !this.isReplacing;
+  private readonly session = sessionIdentity.current;
+  private readonly goBack = goBackIfShown();
 
   protected readonly query = signal('');
   protected readonly hasQuery = computed(() => this.query().trim().length >= MIN_CHARACTERS);
@@ -73,6 +75,11 @@ export class ModifyUsersInBookingViewPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
     onGoBack(() => this.leave());
+  }
+
+  /** The browser's own way back keeps the changes too. */
+  ionViewWillLeave(): void {
+    if (this.session === sessionIdentity.current) void this.send();
   }
 
   protected readonly addUser = action((user: FoundUser) => this.add(user), this.busy);
@@ -109,7 +116,7 @@ export class ModifyUsersInBookingViewPage {
     else await this.sendAndLeave();
   }
 
-  private readonly sendAndLeave = action(() => this.send(), this.busy);
+  private readonly sendAndLeave = action(() => this.sendAndGoBack(), this.busy);
 
   private async add({ avatar, fullName, idUser }: FoundUser): Promise<void> {
     if (!this.data || this.isPlaying(idUser)) return;
@@ -154,22 +161,24 @@ export class ModifyUsersInBookingViewPage {
   }
 
   private async leaveWhenDone(): Promise<void> {
-    if (this.isReplacing || this.total() >= (this.data?.category.maxUsersForBooking ?? 0)) await this.send();
+    if (this.isReplacing || this.total() >= (this.data?.category.maxUsersForBooking ?? 0)) await this.sendAndGoBack();
   }
 
-  /** A booking that stands changes at the server; its page asks for it again. */
-  private async send(): Promise<void> {
-    const booking = this.data?.booking;
-    if (booking instanceof ResourceBookingAttended && this.isUnsent) {
-      this.isUnsent = false;
-      if (!(await this.modifyUsersInBookingCase.execute(booking.idBooking, this.players(), this.nGuests()))) {
-        if (!this.isReplacing) return;
-        this.players.set(booking.usersOnBooking);
-        this.nGuests.set(booking.nGuests);
-        return;
-      }
+  private async sendAndGoBack(): Promise<void> {
+    if (await this.send()) {
+      await this.goBack();
+    } else if (this.isReplacing && this.data) {
+      this.players.set(this.data.booking.usersOnBooking);
+      this.nGuests.set(this.data.booking.nGuests);
     }
-    await this.routingService.goToBackPage();
+  }
+
+  /** Only a booking that stands changes at the server. False when it has refused or not answered. */
+  private async send(): Promise<boolean> {
+    const booking = this.data?.booking;
+    if (!(booking instanceof ResourceBookingAttended) || !this.isUnsent) return true;
+    this.isUnsent = false;
+    return this.modifyUsersInBookingCase.execute(booking.idBooking, this.players(), this.nGuests());
   }
 }
 

@@ -31,8 +31,6 @@ export class ResourceUsersComponent {
 
   /** A new booking with other players. */
   readonly bookingConditionsChange = output<ResourceBookingOption>();
-  /** The players of a booking that stands may have changed at the server. */
-  readonly reloadData = output();
 
   protected readonly total = computed(() => this.bookingConditions().getTotalUsersOnBooking());
   protected readonly isComplete = computed(() => this.total() >= this.category().minUsersForBooking);
@@ -69,7 +67,6 @@ export class ResourceUsersComponent {
       return;
     }
     await this.modifyUsersInBookingCase.execute(booking.idBooking, players, 0);
-    this.reloadData.emit();
   });
 
   protected removeGuest(): void {
