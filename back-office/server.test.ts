@@ -68,11 +68,11 @@ describe('session tokens', () => {
 describe('a refused request changes nothing', () => {
   it('keeps every field when one value is wrong', async () => {
     const { ask, user } = await signIn('marta');
-    const refused = await ask('users/editUser.php', { 'fields[7]': '611 222 333', 'fields[5]': 'no address' });
+    const refused = await ask('users/editUser.php', { 'fields[7]': '611222333', 'fields[5]': 'no address' });
     assert.equal(refused.data.error, 11);
     assert.equal((await user()).mobile, '600551201');
-    await ask('users/editUser.php', { 'fields[7]': '611 222 333' });
-    assert.equal((await user()).mobile, '611 222 333');
+    await ask('users/editUser.php', { 'fields[7]': '611222333' });
+    assert.equal((await user()).mobile, '611222333');
   });
 
   it('agrees to no document when one is missing or wants a signature', async () => {
@@ -99,11 +99,11 @@ it('carries a request out whose answer is lost, and none that is cut', async () 
   const { ask, user } = await signIn('marta');
   const change = (mobile: string) => ask('users/editUser.php', { 'fields[7]': mobile });
   await control({ for: 'users/editUser.php', cut: true, times: 1 });
-  await assert.rejects(change('611 222 333'));
+  await assert.rejects(change('611222333'));
   assert.equal((await user()).mobile, '600551201');
   await control({ for: 'users/editUser.php', lost: true });
-  await assert.rejects(change('611 222 333'));
-  assert.equal((await user()).mobile, '611 222 333');
+  await assert.rejects(change('611222333'));
+  assert.equal((await user()).mobile, '611222333');
 });
 
 describe('payment pages', () => {

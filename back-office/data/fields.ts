@@ -73,6 +73,6 @@ export function errorOf({ id, type, values }: Field, value: string): number | nu
         ? /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value)
         : type === FieldType.DATE
           ? /^\d{4}-\d{2}-\d{2}$/.test(value) && Date.parse(value) < Date.now()
-          : id !== FieldId.MOBILE || /^\+?[\d\s]{9,}$/.test(value);
+          : id !== FieldId.MOBILE || /^\+?\d{9,}$/.test(value);
   return isValid ? null : (INVALID[id] ?? MISSING);
 }

@@ -19,8 +19,8 @@ export function createPosts(): Post[] {
       title: 'Abrimos la piscina a las siete',
       image: 'swimming',
       date: at(0),
-      html: `<p>Desde este lunes puedes nadar antes del trabajo: la piscina de <strong>Talvo Mar</strong> abre a las 7:00 de
-        lunes a viernes.</p><p>Hay dos calles reservadas para nado libre. Las taquillas grandes están junto a la entrada.</p>`,
+      html: `<p>Desde este lunes puedes nadar antes del trabajo: la piscina de <strong>Talvo Mar</strong> abre a las 7:00.</p>
+        <p>De lunes a viernes hay dos calles reservadas para nado libre. Las taquillas grandes están junto a la entrada.</p>`,
     },
     {
       id: 902,

@@ -14,11 +14,13 @@ export const profileRoutes: Routes = [
   {
     path: 'user-profile/edit-profile',
     title: 'edit_profile',
+    data: { hasFooter: false },
     loadComponent: () => import('./edit/edit-profile.page').then((m) => m.EditProfilePage),
   },
   {
     path: 'user-profile/privacy-settings',
     title: 'mmobile.privacity',
+    data: { hasFooter: false },
     loadComponent: () => import('./privacy/privacy-settings.page').then((m) => m.PrivacySettingsPage),
   },
   {
@@ -40,6 +42,7 @@ export const profileRoutes: Routes = [
   {
     path: 'user-profile/delete-account',
     title: 'delete_my_account',
+    data: { hasFooter: false },
     loadComponent: () => import('./delete-account/delete-account.page').then((m) => m.DeleteAccountPage),
   },
 ];

@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -58,6 +59,17 @@ it('says that it failed before it goes back', async () => {
   await open().page.leave();
   expect(dialog.showErrorMessage.mock.calls).toEqual([['Not saved']]);
   expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+it('goes back in the end when no answer comes', async () => {
+  vi.useFakeTimers();
+  save.mockReturnValue(new Promise(() => undefined));
+  void open().page.leave();
+  await vi.advanceTimersByTimeAsync(LONGEST_WAIT - 1);
+  expect(goBack).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(goBack).toHaveBeenCalledTimes(1);
+  vi.useRealTimers();
 });
 
 it('saves nothing for a session that has ended', async () => {

@@ -1,5 +1,6 @@
 import { ElementRef, inject } from '@angular/core';
 import { type Action, action } from '@app/core/actions/action';
+import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -30,7 +31,8 @@ export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => 
     else if (success === ResponseStatus.API_ERROR) await dialogService.showErrorMessage(message ?? '');
   };
   const leave = action(async () => {
-    await saveOnce();
+    // Nobody is kept here by an answer that doesn't come.
+    await Promise.race([saveOnce(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     if (isShown) await goBack();
   });
   page.addEventListener('ionViewWillEnter', () => {

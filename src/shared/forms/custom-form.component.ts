@@ -11,7 +11,7 @@ import type { CustomFormSubscriptionType, FieldValue } from './custom-form-optio
 import { FormDateItemComponent } from './form-date-item.component';
 import { FormItemComponent } from './form-item.component';
 import type { FormItemType } from './form-item-type';
-import { FormService } from './form.service';
+import { FormService, isPhone } from './form.service';
 import { FormatSelectOptionsPipe } from './format-select-options.pipe';
 import type { FormatType } from './format-type';
 
@@ -90,8 +90,7 @@ export class CustomFormComponent implements OnInit {
   }
 
   protected rowType({ idField, type }: CustomField): FormItemType {
-    const isPhone = this.isUserForm() && [UserFieldId.MOBILE, UserFieldId.TELEPHONE].includes(idField);
-    return isPhone ? 'phone' : (ROW_TYPES[type] ?? 'text');
+    return this.isUserForm() && isPhone(idField) ? 'phone' : (ROW_TYPES[type] ?? 'text');
   }
 
   /** A host that holds this form may also call it. */

@@ -26,9 +26,9 @@ describe('FormService', () => {
   const service = () => TestBed.inject(FormService);
 
   it.each<[string, CustomField, unknown, string | null]>([
-    ['a short phone', field(UserFieldId.MOBILE, CustomFieldType.TEXT), '+34', 'minlength'],
-    ['a phone with blanks', field(UserFieldId.TELEPHONE, CustomFieldType.TEXT), '600 123 123', 'pattern'],
-    ['a phone', field(UserFieldId.MOBILE, CustomFieldType.TEXT), '+34600123123', null],
+    ['a short phone', field(UserFieldId.MOBILE, CustomFieldType.TEXT), '+3 4', 'pattern'],
+    ['a phone with letters', field(UserFieldId.TELEPHONE, CustomFieldType.TEXT), '600123123 ext', 'pattern'],
+    ['a phone', field(UserFieldId.MOBILE, CustomFieldType.TEXT), ' (+34) 600 123-123', null],
     ['an optional phone left empty', field(UserFieldId.MOBILE, CustomFieldType.TEXT), '', null],
     ['an identity card with a hyphen', field(UserFieldId.ID_CARD, CustomFieldType.TEXT), '1234567-X', 'pattern'],
     ['an e-mail', field(50, CustomFieldType.EMAIL), 'ana.m-1@mail.centre.test', null],
@@ -82,6 +82,13 @@ describe('FormService', () => {
     });
     expect(await service().formatFields(fields, form, 'fields')).toMatchObject({ 'fields[3]': 0, 'fields[4]': '' });
     expect(await service().formatFields(fields, form)).toMatchObject({ 2: 'hello', 3: 0, 5: '1990-05-20' });
+  });
+
+  it('sends of a phone what the server takes', async () => {
+    const phone = field(UserFieldId.MOBILE, CustomFieldType.TEXT);
+    const form = service().buildForm([phone], true);
+    form.setValue({ [phone.idField]: '(+34) 600 123-123' });
+    expect(await service().formatFields([phone], form, 'fields')).toEqual({ 'fields[7]': '+34600123123' });
   });
 
   it('colours a field that must be filled in by whether it is', () => {

@@ -9,7 +9,13 @@ import type { FormatType } from './format-type';
 
 const EMAIL_PATTERN = '^[a-zA-Z0-9_.+-]+@([a-zA-Z0-9_-]+\\.)+[a-zA-Z0-9_-]{2,}$';
 const ID_CARD_PATTERN = '^[a-zA-Z0-9]*$';
-const PHONE_PATTERN = '^[0-9+]*$';
+/** At least four digits or plus signs, with what people write between them. */
+const PHONE_PATTERN = '^([\\s()./-]*[0-9+]){4,}[\\s()./-]*$';
+
+/** In the forms of a user. */
+export function isPhone(idField: number): boolean {
+  return idField === UserFieldId.MOBILE || idField === UserFieldId.TELEPHONE;
+}
 
 /** Turns the server's field definitions into forms, and filled-in forms into requests. */
 @Service()
@@ -53,10 +59,9 @@ export class FormService {
   }
 
   private generateUserValidations(field: CustomField): ValidatorFn[] {
-    const isPhone = field.idField === UserFieldId.MOBILE || field.idField === UserFieldId.TELEPHONE;
     return [
       ...(field.idField === UserFieldId.ID_CARD ? [Validators.pattern(ID_CARD_PATTERN)] : []),
-      ...(isPhone ? [Validators.pattern(PHONE_PATTERN), Validators.minLength(4)] : []),
+      ...(isPhone(field.idField) ? [Validators.pattern(PHONE_PATTERN)] : []),
       ...(field.type === CustomFieldType.EMAIL ? this.generateEmailValidators() : []),
     ];
   }
@@ -77,6 +82,8 @@ export class FormService {
       const documents = files.map(async (file) => ({ title: file.name, value: await DownloadService.blobToBase64(file) }));
       return JSON.stringify(await Promise.all(documents));
     }
+    // The server takes digits and plus signs only.
+    if (formatType === 'fields' && isPhone(field.idField)) return String(value).replace(/[^0-9+]/g, '');
     return value;
   }
 }

@@ -31,8 +31,9 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       display: flex;
       align-items: center;
       gap: var(--space-3);
+      box-sizing: border-box;
       min-height: 4rem;
-      padding-inline: var(--space-3) var(--space-2);
+      padding: var(--space-2) var(--space-2) var(--space-2) var(--space-3);
       border-block-end: 1px solid var(--color-border);
     }
 

@@ -70,7 +70,7 @@ export class NotificationsPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Notifications');
-    onGoBack(() => this.routingService.goToDashboard());
+    onGoBack(() => this.routingService.goToDashboard(true));
     this.routingService.reloadNotificationsCenterDataSubject
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.notifications.reload());

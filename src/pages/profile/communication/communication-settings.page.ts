@@ -20,7 +20,7 @@ const NONE: CommunicationPreferences = {
   selector: 'app-communication-settings',
   imports: [SharedComponentsModule],
   templateUrl: './communication-settings.page.html',
-  styleUrl: '../settings.css',
+  styleUrl: '../sections.css',
 })
 export class CommunicationSettingsPage {
   private readonly routingService = inject(RoutingService);

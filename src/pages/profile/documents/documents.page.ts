@@ -11,7 +11,7 @@ import { DocumentRowComponent } from './document-row.component';
   selector: 'app-documents',
   imports: [DocumentRowComponent, SharedComponentsModule],
   templateUrl: './documents.page.html',
-  styleUrl: './documents.page.css',
+  styleUrls: ['../sections.css', './documents.page.css'],
 })
 export class DocumentsPage {
   private readonly documentService = inject(DocumentService);

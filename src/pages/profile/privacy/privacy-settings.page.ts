@@ -24,7 +24,7 @@ const AGE_OF_CONSENT = 14;
   selector: 'app-privacy-settings',
   imports: [SharedComponentsModule],
   templateUrl: './privacy-settings.page.html',
-  styleUrls: ['../settings.css', './privacy-settings.page.css'],
+  styleUrls: ['../sections.css', './privacy-settings.page.css'],
 })
 export class PrivacySettingsPage {
   private readonly allowDasGateCase = inject(AllowDasGateCase);

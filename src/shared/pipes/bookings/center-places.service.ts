@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { defer, map, type Observable, of } from 'rxjs';
+import { defaultIfEmpty, defer, map, type Observable, of, takeUntil } from 'rxjs';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { readFlag, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
@@ -27,6 +28,9 @@ export class CenterPlaces {
       if (cached) return of(cached);
       const params = { id_application: this.sessionRecords.getMyIds().idApplication };
       return this.authService.callApi(this.apiRoutes.getResourcesUrl(), ApiMethod.POST, params).pipe(
+        // A late reply must not be kept for the next centre.
+        takeUntil(sessionIdentity.ended),
+        defaultIfEmpty(null),
         map((reply) =>
           this.keep(StorageKey.RESOURCES, reply?.['data']?.facilities, (facility) => ({
             id: readNumber(facility['id_facility']),
