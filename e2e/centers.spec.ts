@@ -65,6 +65,18 @@ test.describe('a member of many centres', () => {
   });
 });
 
+test('signs in once, however many tabs are open', async ({ page, context }) => {
+  const other = await context.newPage();
+  for (const tab of [other, page]) await tab.goto('/');
+  await typeLogin(page, 'noa');
+  await expect(other).toHaveURL('/select-center');
+  let signIns = 0;
+  for (const tab of [other, page]) tab.on('request', (request) => void (request.url().endsWith('checkUser.php') && signIns++));
+  await enterAncla(page, 'noa.ancla');
+  await expect(other.getByRole('button', { name: /^Ancla Box/ })).toBeVisible();
+  expect(signIns).toBe(0);
+});
+
 test('leaves the choice of centre for the account before, and forgets neither', async ({ page }) => {
   await signIn(page);
   await goToProfile(page);

@@ -26,8 +26,7 @@ test('a member gets a new photo and a new password', async ({ page }) => {
   await tap(page, 'Guardar');
   await expect(modal).toHaveCount(0);
 
-  await goToProfile(page);
-  await tap(page, 'Cerrar sesión', 'Sí');
+  await tap(page, 'Atrás', 'Cerrar sesión', 'Sí');
   await expect(page).toHaveURL('/login');
   await typeLogin(page, 'marta', 'marta-2028');
   await expect(page).toHaveURL('/dashboard');

@@ -75,6 +75,21 @@ for (const { name, endpoint } of [
   });
 }
 
+test('shows the next member no page of the one before', async ({ page }) => {
+  await signIn(page);
+  await showsMarta(page);
+  // The first page of this start: later ones are opened on top of it.
+  await page.goto('/user-profile/bookings');
+  await page.getByRole('button', { name: 'Yoga suave' }).first().click();
+  await expect(page).toHaveURL(/session/);
+  await goToProfile(page);
+  await tap(page, 'Cerrar sesión', 'Sí');
+  await typeLogin(page, 'leo');
+  await expect(page).toHaveURL('/dashboard');
+  await showsLeo(page);
+  await expect(page.locator('app-user-bookings')).toHaveCount(0);
+});
+
 for (const username of ['marta', 'lucia', 'diego']) {
   test(`keeps the session and password of ${username} after reloads right after the login`, async ({ page }) => {
     await page.goto('/');

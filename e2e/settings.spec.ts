@@ -53,4 +53,12 @@ test('saves settings however their page is left', async ({ page }) => {
   await page.goto('/user-profile/privacy-settings');
   await expect(toggle(page, 'Recibir mensajes')).not.toHaveClass(/toggle-checked/);
   await expect(toggle(page, 'Mostrar mi nombre')).toHaveClass(/toggle-checked/);
+
+  // Back from the profile leads to the page before it, not to the profile once more.
+  await page.goto('/user-profile');
+  await openFromProfile(page, 'Comunicaciones');
+  await tap(page, 'Atrás');
+  await expect(page).toHaveURL('/user-profile');
+  await page.goBack();
+  await expect(page).toHaveURL('/user-profile/privacy-settings');
 });

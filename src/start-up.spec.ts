@@ -6,11 +6,15 @@ import { provideListeners } from './app.listeners';
 import { RoutingService } from './core/navigation/routing.service';
 import { openedNotification } from './core/push/opened-notification';
 import { AccountsService } from './core/session/accounts.service';
+import { SessionRecords } from './core/session/session-records.service';
+import { LocalStorageService } from './core/storage/local-storage.service';
 import { StorageKey } from './core/storage/storage-key';
+import { UtilitiesService } from './core/utilities/utilities.service';
 import { environment } from './environments/environment';
 import { StoredAccount } from './models/accounts/stored-account';
 import type { Reply } from './models/common/reply';
 import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
+import { LoginAndLogoutBridgeService } from './services/sign-in/login-and-logout-bridge.service';
 import { startUp } from './start-up';
 import { provideCore, settle, signIn, until } from './testing/core';
 import { ScriptedDevice } from './testing/device';
@@ -97,6 +101,32 @@ describe('the start', () => {
     const hasArrived = start.staysSignedIn && asked.paths.includes('users/getUser.php') && member === MEMBER;
     expect(openModals).toHaveBeenCalledTimes(hasArrived ? 1 : 0);
     expect(localStorage.getItem(StorageKey.APP_VERSION)).toBe(hasArrived ? environment.version : null);
+  });
+
+  it('leads a cross-centre member who has not entered a centre back to the choice, without signing in again', async () => {
+    TestBed.configureTestingModule({ providers: provideCore({}, provideListeners()) });
+    vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(false);
+    const goToSelectSocialCenter = vi.spyOn(TestBed.inject(RoutingService), 'goToSelectSocialCenter').mockReturnValue();
+    const credentials = { usernameOrEmail: 'noa', password: 'secret' };
+    const records = TestBed.inject(SessionRecords);
+    records.setMyCredentials(credentials);
+    records.setMySocialUsername('noa');
+    TestBed.inject(AccountsService).setStoredAccounts([StoredAccount.of({ username: 'noa', credentials })]);
+    await startUp(TestBed.inject(Injector));
+    expect(goToSelectSocialCenter).toHaveBeenCalledOnce();
+    TestBed.inject(HttpTestingController).verify();
+  });
+
+  it('leaves a member, whose session the server refused meanwhile, on the login page', async () => {
+    const enterWithRememberedAccount = vi.fn();
+    const bridge = { provide: LoginAndLogoutBridgeService, useValue: { enterWithRememberedAccount } };
+    TestBed.configureTestingModule({ providers: provideCore({}, bridge) });
+    signIn();
+    TestBed.inject(AccountsService).setStoredAccounts([StoredAccount.of({ username: 'leo' })]);
+    const started = startUp(TestBed.inject(Injector));
+    LocalStorageService.clearStorageWithoutRemoveStorageAccount();
+    await started;
+    expect(enterWithRememberedAccount).not.toHaveBeenCalled();
   });
 
   it('asks for the member again, once the app is looked at, when there was no answer', async () => {

@@ -26,6 +26,7 @@ export async function startUp(injector: Injector): Promise<void> {
   const loggedSessionService = injector.get(LoggedSessionService);
   const routingService = injector.get(RoutingService);
   const updateService = injector.get(UpdateService);
+  const firstSession = sessionIdentity.current;
 
   errorMonitorService.addApplicationMetaData();
   await errorMonitorService.addDeviceMetaData();
@@ -56,7 +57,11 @@ export async function startUp(injector: Injector): Promise<void> {
   if (notifiedUser && notifiedUser !== loggedSessionService.member()?.idUser) return;
 
   if (!(await loggedSessionService.isLoggedIn())) {
-    if (injector.get(AccountsService).getStoredAccounts().length) await enterWithRememberedAccount(injector);
+    // The first page was quicker: the server has refused its session, or the member has signed in.
+    if (firstSession !== sessionIdentity.current) return;
+    // Signing in anew would make the member's other tabs do the same, without end.
+    if (loggedSessionService.isChoosingCenter()) routingService.goToSelectSocialCenter();
+    else if (injector.get(AccountsService).getStoredAccounts().length) await enterWithRememberedAccount(injector);
     else injector.get(LogoutService).radicalLogout(true);
     return;
   }

@@ -14,6 +14,7 @@ import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ChangePasswordCase } from './change-password.case';
 import { ChangeUsernameCase } from './change-username.case';
+import { SendEmailConfirmationCase } from './send-email-confirmation.case';
 
 const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
 const texts = {
@@ -86,14 +87,26 @@ describe('a new password', () => {
   it.each([
     ['a wrong current one', { status: 400, error: 1 }, { success: API_ERROR, message: 'Wrong password' }],
     ['an error without a text', { status: 400, error: 99 }, { success: API_ERROR, message: 'General error' }],
-    ['no answer', null, { success: API_ERROR }],
   ])('is forgotten after %s', async (_, reply, expected) => {
     signIn();
     const before = remembered();
     const changing = change('secret2');
-    answer('users/changePassword.php', reply, reply ? 200 : 500);
+    answer('users/changePassword.php', reply);
     expect(await changing).toEqual(expected);
     expect(remembered()).toEqual(before);
+  });
+
+  it.each([
+    ['counts when it signs the member in', { status: 200, data: { user: { id_type_of_user: 4 } } }, SUCCESS, 'secret2'],
+    ['is forgotten when it does not', { status: 400, error: 1 }, API_ERROR, 'secret'],
+  ])('%s, after a change without an answer', async (_, check, success, password) => {
+    signIn();
+    const changing = change('secret2');
+    answer('users/changePassword.php', null, 500);
+    await settle();
+    expect(answer('users/checkUser.php', check)).toMatchObject({ username: 'marta', password: 'secret2' });
+    expect((await changing).success).toBe(success);
+    expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()?.password).toBe(password);
   });
 
   it('goes to the platform for a cross-centre member, where the edition has it', async () => {
@@ -110,6 +123,19 @@ describe('a new password', () => {
     answerPlatform('secure/user/changePassword', null);
     expect((await accepted).success).toBe(SUCCESS);
   });
+});
+
+it('signs in with the user name once the e-mail address of the credentials has changed', async () => {
+  signIn({ email: 'marta@home.es' });
+  TestBed.inject(LoggedSessionService).setMyCredentials({ usernameOrEmail: 'marta@home.es', password: 'secret' });
+  TestBed.inject(AccountsService).setStoredAccounts([account('marta', 'marta@home.es')]);
+  const sending = TestBed.inject(SendEmailConfirmationCase).execute('marta@work.es');
+  expect(answer('users/editUser.php', { status: 200 })).toMatchObject({ 'fields[5]': 'marta@work.es' });
+  await settle();
+  answer('users/sendEmailConfirmation.php', { status: 200, success: true });
+  expect((await sending).success).toBe(SUCCESS);
+  const credentials = { usernameOrEmail: 'marta', password: 'secret' };
+  expect(remembered()).toEqual([credentials, { username: 'marta', ...credentials }]);
 });
 
 describe('a new user name', () => {

@@ -9,6 +9,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
+import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
@@ -25,6 +26,7 @@ export class ChangePasswordCase {
   private readonly errorTextService = inject(ErrorTextService);
   private readonly http = inject(HttpClient);
   private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -32,26 +34,29 @@ export class ChangePasswordCase {
   async execute(newPassword: string, currentPassword: string, repeatPassword: string): Promise<UseCaseResult> {
     if (newPassword !== repeatPassword) return this.refuse('error.signUp.8');
     if (newPassword.length < MIN_LENGTH) return this.refuse('mmobile.signUpError.4');
-    const result = this.loggedSessionService.getMyDetails().isTesklinkUser
+    const answer = this.loggedSessionService.getMyDetails().isTesklinkUser
       ? await this.changeTesklinkPassword(newPassword, currentPassword)
       : await this.changeMyPassword(newPassword, currentPassword);
+    const result = answer ?? (await this.lookUpChange(newPassword));
     if (result.success === ResponseStatus.SUCCESS) this.changeCachedPassword(newPassword);
     return result;
   }
 
-  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+  /** Null without an answer. */
+  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult | null> {
     const reply = await firstValueFrom(
       this.authService.callAsMember(this.apiRoutes.saveUserPasswordUrl(), {
         password: newPassword,
         old_password: currentPassword,
       }),
     );
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return null;
     const error = replyError(reply);
     return error ? this.fail('error.changePassword.', error) : this.succeed();
   }
 
-  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+  /** Null without an answer. */
+  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult | null> {
     if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
     if (UtilitiesService.isSandboxEnvironment()) return this.refuse('test_mode_not_allowed');
     try {
@@ -60,10 +65,17 @@ export class ChangePasswordCase {
       return this.succeed();
     } catch (failure) {
       const error = failure instanceof HttpErrorResponse ? failure.error?.error : undefined;
-      if (!error) return { success: ResponseStatus.API_ERROR };
+      if (!error) return null;
       errorAgent.addMetadata(String((failure as HttpErrorResponse).status), String(error));
       return this.fail('error_codes.change_social_password.', error);
     }
+  }
+
+  /** Without an answer the password may have been changed all the same: then the member can sign in with it. */
+  private async lookUpChange(password: string): Promise<UseCaseResult> {
+    const usernameOrEmail = this.loggedSessionService.getMyParentAccountUsername();
+    const check = await firstValueFrom(this.loginService.checkUser({ usernameOrEmail, password }, true));
+    return isAccepted(check) ? this.succeed() : this.fail('error.', 8);
   }
 
   /** The next sign-in on this device must use the new password. */

@@ -4,10 +4,9 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
 import { TesklinkService } from '@app/core/api/tesklink.service';
-import { AccountsService, isSameName } from '@app/core/session/accounts.service';
+import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import type { Credentials } from '@app/models/accounts/credentials';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
@@ -16,7 +15,7 @@ import { catchError, firstValueFrom, of } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
 import type { UseCaseResult } from './use-case-result';
 
-/** Changes the user name where the account lives, then in all that the device remembers of it. */
+/** Changes the user name where the account lives. What the device remembers of it follows. */
 @Service()
 export class ChangeUsernameCase {
   private readonly accountsService = inject(AccountsService);
@@ -31,13 +30,10 @@ export class ChangeUsernameCase {
   private readonly utilitiesService = inject(UtilitiesService);
 
   async execute(newUsername: string): Promise<UseCaseResult> {
-    const { isTesklinkUser } = this.loggedSessionService.getMyDetails();
-    // Read before the member's record is loaded again: afterwards nobody knows it.
-    const oldName = this.loggedSessionService.getMyParentAccountUsername();
     const name = newUsername.trim();
-    const result = await (isTesklinkUser ? this.changeTesklinkUsername(name) : this.changeMyUsernameAndReloadInfo(name));
-    if (result.success === ResponseStatus.SUCCESS) this.changeCachedUsername(name, oldName, isTesklinkUser);
-    return result;
+    return this.loggedSessionService.getMyDetails().isTesklinkUser
+      ? this.changeTesklinkUsername(name)
+      : this.changeMyUsernameAndReloadInfo(name);
   }
 
   private async changeMyUsernameAndReloadInfo(username: string): Promise<UseCaseResult> {
@@ -54,23 +50,15 @@ export class ChangeUsernameCase {
       return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant('test_mode_not_allowed') };
     }
     const request = this.http.post<Reply | null>(this.tesklinkApiRoutes.changeUsernameUrl(), { username });
-    const failure = this.readFailure(await firstValueFrom(request.pipe(catchError(() => of(null)))));
+    const reply = await firstValueFrom(request.pipe(catchError(() => of(null))));
+    // Nobody else tells of a failed request to the platform.
+    if (!reply) return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
+    const failure = this.readFailure(reply);
     if (failure) return failure;
+    this.accountsService.renameAccount(this.loggedSessionService.getMyParentAccountUsername(), username);
+    this.loggedSessionService.setMySocialUsername(username);
     await firstValueFrom(this.tesklinkService.refreshTesklinkToken());
     return this.succeed();
-  }
-
-  private changeCachedUsername(name: string, oldName: string, isCrossCentre: boolean): void {
-    const rename = (credentials: Credentials): Credentials =>
-      isSameName(credentials.usernameOrEmail, oldName) ? { ...credentials, usernameOrEmail: name } : credentials;
-
-    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
-    if (credentials) this.loggedSessionService.setMyCredentials(rename(credentials));
-    if (isCrossCentre && oldName) this.loggedSessionService.setMySocialUsername(name);
-    const account = this.accountsService.getAccountByUsername(oldName);
-    if (!account) return;
-    this.accountsService.removeAccountByUsername(oldName);
-    this.accountsService.addNewStoredAccount({ ...account, username: name, credentials: rename(account.credentials) });
   }
 
   private readFailure(reply: Reply | null): UseCaseResult | null {

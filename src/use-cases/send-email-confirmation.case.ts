@@ -8,6 +8,7 @@ import { UserFieldId } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
+import { EditProfileCase } from './settings/edit-profile.case';
 import type { UseCaseResult } from './use-case-result';
 
 /** Lets the server send the message with which a member confirms an e-mail address. */
@@ -15,6 +16,7 @@ import type { UseCaseResult } from './use-case-result';
 export class SendEmailConfirmationCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly editProfileCase = inject(EditProfileCase);
   private readonly errorTextService = inject(ErrorTextService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly usersService = inject(UsersService);
@@ -23,6 +25,7 @@ export class SendEmailConfirmationCase {
   async execute(email = ''): Promise<UseCaseResult> {
     if (email) {
       const isSaved = await firstValueFrom(this.usersService.editUser({ [`fields[${UserFieldId.EMAIL}]`]: email }));
+      await this.editProfileCase.rememberUsername();
       if (!isSaved) return { success: ResponseStatus.API_ERROR };
       this.loggedSessionService.setMyDetails({ ...this.loggedSessionService.getMyDetails(), email });
     }

@@ -4,6 +4,7 @@ import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { sessionIdentity } from '../storage/session-identity';
 import { load } from './load';
 
 describe('load', () => {
@@ -58,6 +59,16 @@ describe('load', () => {
     expect(answers).toHaveLength(3);
     date.set({ month: 2 });
     expect(state()).toEqual([undefined, false]);
+  });
+
+  it('keeps nothing for the next member, also when their own request fails', async () => {
+    const { classes, reply, state } = setUp();
+    state();
+    await reply(0, 'of Marta');
+    sessionIdentity.renew();
+    classes.reload();
+    expect(state()).toEqual([undefined, false]);
+    expect(await reply(1, null)).toEqual([undefined, true]);
   });
 
   it('ignores the reply of an outdated request', async () => {

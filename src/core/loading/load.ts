@@ -2,6 +2,7 @@ import { computed, DestroyRef, ElementRef, inject, linkedSignal, type Signal, si
 import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, map, type ObservableInput } from 'rxjs';
+import { sessionIdentity } from '../storage/session-identity';
 
 /** Data that a page loads. `load-state` shows its state. */
 export interface Load<T> {
@@ -25,6 +26,13 @@ export interface LoadOptions<T, P> {
   once?: boolean;
 }
 
+/** Another member must not see it, also when their own request fails. */
+interface Shown<T, P> {
+  current: P | undefined;
+  session: string | null;
+  answer: T | undefined;
+}
+
 /**
  * Loads the data of a page or component, and reloads it when the page is entered again or the language changes. Replies of
  * outdated requests are ignored.
@@ -42,14 +50,15 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     },
     stream: ({ params: { current } }) => defer(() => from(ask(current))).pipe(map(orThrow)),
   });
-  const value = linkedSignal<
-    { current: P | undefined; answer: T | undefined },
-    { current: P | undefined; answer: T | undefined }
-  >({
-    source: () => ({ current: wanted(), answer: resource.hasValue() ? (resource.value() as T) : undefined }),
-    computation: ({ current, answer }, previous) => {
-      const isSame = previous && previous.value.current === current;
-      return { current, answer: answer === undefined && isSame ? previous.value.answer : answer };
+  const value = linkedSignal<Shown<T, P>, Shown<T, P>>({
+    source: () => ({
+      current: wanted(),
+      session: sessionIdentity.current,
+      answer: resource.hasValue() ? (resource.value() as T) : undefined,
+    }),
+    computation: (shown, previous) => {
+      const isSame = previous?.value.current === shown.current && previous?.value.session === shown.session;
+      return shown.answer === undefined && isSame ? previous!.value : shown;
     },
   });
   const reload = () => turn.update((count) => count + 1);
@@ -59,7 +68,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     isLoading: resource.isLoading,
     hasFailed: computed(() => resource.status() === 'error'),
     reload,
-    set: (answer) => value.update(({ current }) => ({ current, answer })),
+    set: (answer) => value.update((shown) => ({ ...shown, answer })),
   };
 }
 

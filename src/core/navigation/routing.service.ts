@@ -1,4 +1,5 @@
 import { inject, Injector, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router, type NavigationExtras } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppModule } from '@app/models/center/app-data';
@@ -6,6 +7,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { StorageKey } from '../storage/storage-key';
 import { EntryPointRoute, RoutePath } from './route-path';
 
@@ -23,14 +25,23 @@ export class RoutingService {
   private readonly router = inject(Router);
   private readonly toasterService = inject(ToasterService);
 
+  /** Pages stay in the stack to go back to them. Those of the session before must not be found there. */
+  private mustClearStack = false;
+
   readonly reloadDashboardDataSubject = new Subject<void>();
   readonly reloadNotificationsCenterDataSubject = new Subject<void>();
 
+  constructor() {
+    sessionIdentity.ended.pipe(takeUntilDestroyed()).subscribe(() => (this.mustClearStack = true));
+  }
+
   navigate(path: string, extras: NavigationExtras = {}, replaceUrl = false, back = false): void {
     if (back) {
-      void this.navController.navigateBack(path, extras);
+      void this.navController.navigateBack(path, { ...extras, replaceUrl });
       return;
     }
+    if (this.mustClearStack) this.navController.setDirection('root', true, 'forward');
+    this.mustClearStack = false;
     // A page that is open already follows a new state, as when a notification is tapped there.
     const onSameUrlNavigation = extras.state ? 'reload' : 'ignore';
     this.router.navigate([path], { onSameUrlNavigation, ...extras, replaceUrl }).catch((failure: unknown) => {
@@ -83,9 +94,9 @@ export class RoutingService {
     return isOpenGallery || Object.values(EntryPointRoute).some((segment) => segments.includes(segment));
   }
 
-  goToDashboard(): void {
+  goToDashboard(back = false): void {
     if (this.router.url === '/dashboard') this.reloadDashboardDataSubject.next();
-    else this.navigate('/dashboard', {}, true);
+    else this.navigate('/dashboard', {}, true, back);
   }
 
   goToNotificationsCenter(): void {
@@ -131,8 +142,8 @@ export class RoutingService {
     this.navigate(`/${idApplication}/guest-tickets-details/${idGuest}`, { queryParams: { signature } });
   }
 
-  goToMyProfile(): void {
-    this.navigate('/user-profile', {}, true);
+  goToMyProfile(back = true): void {
+    this.navigate('/user-profile', {}, true, back);
   }
 
   goToCenter(): void {
@@ -153,7 +164,7 @@ export class RoutingService {
   }
 
   goToMyMessages(back = false): void {
-    this.navigate('/user-profile/messages', { replaceUrl: back }, false, back);
+    this.navigate('/user-profile/messages', {}, back, back);
   }
 
   goToNewChat(): void {

@@ -46,6 +46,18 @@ export class AccountsService {
     );
   }
 
+  /** Follows a new user name of the session's account, also in the credentials where they hold the old one. */
+  renameAccount(oldName: string, username: string): void {
+    const rename = (credentials: Credentials): Credentials =>
+      isSameName(credentials.usernameOrEmail, oldName) ? { ...credentials, usernameOrEmail: username } : credentials;
+    const credentials = this.sessionRecords.getMyCredentialsFromCache();
+    if (credentials) this.sessionRecords.setMyCredentials(rename(credentials));
+    const account = this.getAccountByUsername(oldName);
+    if (!account) return;
+    this.removeAccountByUsername(oldName);
+    this.addNewStoredAccount({ ...account, username, credentials: rename(account.credentials) });
+  }
+
   removeAccountByUsername(username: string): void {
     this.removeFirst(this.getStoredAccounts(), (account) => isSameName(account.username, username));
   }

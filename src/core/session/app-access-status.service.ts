@@ -19,13 +19,13 @@ export class AppAccessStatusStore {
   private readonly sessionRecords = inject(SessionRecords);
 
   getAppAccessStatus(): AppAccessStatus | null {
-    const { idUser } = this.sessionRecords.getMyIds();
+    const { idUser } = this.sessionRecords.getMyDetails(true);
     return this.readAll().find((entry) => entry.idUser === idUser)?.status ?? null;
   }
 
   /** Null removes the member's entry. */
   setAppAccessStatus(status: AppAccessStatus | null): void {
-    const { idUser } = this.sessionRecords.getMyIds();
+    const { idUser } = this.sessionRecords.getMyDetails(true);
     const all = this.readAll();
     const others = all.filter((entry) => entry.idUser !== idUser);
     if (status === null && others.length === all.length) return;

@@ -205,7 +205,8 @@ export class ApplicationService {
       const loader = silent || this.getApplicationDataFromCache() ? null : this.loaderService;
       loader?.incrementCounter();
       return this.askForApplication(idApplication, silent ? undefined : this.sessionRecords.getMyIds().idUser).pipe(
-        map((result) => this.saveAppDataByApiResponse(result)),
+        // Whoever has signed in while the login page was asking has a centre, and a socket token that this reply lacks.
+        map((result) => this.saveAppDataByApiResponse(silent && this.sessionRecords.member() ? null : result)),
         finalize(() => loader?.decrementCounter()),
       );
     });

@@ -15,7 +15,7 @@ import { openedNotification } from '../push/opened-notification';
 import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { UtilitiesService } from '../utilities/utilities.service';
-import { AccountsService } from './accounts.service';
+import { AccountsService, isSameName } from './accounts.service';
 import { ApplicationService } from './application.service';
 import { SessionRecords } from './session-records.service';
 
@@ -48,6 +48,12 @@ export class LoggedSessionService extends SessionRecords {
     return session === sessionIdentity.current && (!center || center.idApplication === idApplication);
   }
 
+  /** A cross-centre member has signed in, but not entered a centre yet. A personalized edition has only one. */
+  isChoosingCenter(): boolean {
+    if (this.utilitiesService.isPersonalizedApp() || this.member()) return false;
+    return this.getMySocialUsernameFromCache() !== '' && this.getMyCredentialsFromCache() !== undefined;
+  }
+
   isSocialSession(): boolean {
     return !this.utilitiesService.isPersonalizedApp() && this.getMyDetails().isTesklinkUser;
   }
@@ -71,10 +77,14 @@ export class LoggedSessionService extends SessionRecords {
     }).pipe(
       tap(({ userDetails }) => {
         if (!userDetails) return;
+        const oldName = this.getMyDetails(true).username;
         this.setMyDetails(userDetails);
-        // A cross-centre account has a name of its own on the platform.
         const { avatar, fullName, username } = userDetails;
-        if (!userDetails.isTesklinkUser) this.accountsService.updateAccount(username, { avatar, fullName });
+        // A cross-centre account has a name of its own on the platform.
+        if (userDetails.isTesklinkUser) return;
+        // The name may have been changed at the centre or on another device.
+        if (username && !isSameName(username, oldName)) this.accountsService.renameAccount(oldName, username);
+        this.accountsService.updateAccount(username, { avatar, fullName });
       }),
     );
   }

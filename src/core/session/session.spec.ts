@@ -127,6 +127,33 @@ describe('the session', () => {
     openedNotification.data = { idUser: null, idApplication: null, otherUserNotification: false };
   });
 
+  it('keeps the centre of a member who signs in while the login page is still asking for one', async () => {
+    const applications = TestBed.inject(ApplicationService);
+    const late = firstValueFrom(applications.standardGetApplication(9, true));
+    signIn();
+    localStorage.setItem(StorageKey.SOCKET_TOKEN, 'of the member');
+    answer('application/getApplication.php', center(9));
+    expect(await late).toBeNull();
+    expect(applications.getApplicationDataFromCache()).toBeUndefined();
+    expect(localStorage.getItem(StorageKey.SOCKET_TOKEN)).toBe('of the member');
+  });
+
+  it('finds the stored account again after the centre has changed its user name', async () => {
+    signIn();
+    const accounts = TestBed.inject(AccountsService);
+    accounts.setStoredAccounts([account('marta'), account('leo')]);
+    const loading = firstValueFrom(session.loadMyDataFromAPI(3, 7));
+    answer('users/getUser.php', user({ username: 'marta.soler', full_name: 'Marta Soler' }));
+    await loading;
+    expect(accounts.getMyCurrentStoredAccount()).toMatchObject({
+      username: 'marta.soler',
+      fullName: 'Marta Soler',
+      credentials: { usernameOrEmail: 'marta@home.test', password: 'secret' },
+    });
+    expect(session.getMyCredentialsFromCache()).toEqual({ usernameOrEmail: 'marta.soler', password: 'secret' });
+    expect(accounts.getStoredAccounts()).toHaveLength(2);
+  });
+
   it('removes cached data of the previous centre', async () => {
     signIn();
     const applications = TestBed.inject(ApplicationService);

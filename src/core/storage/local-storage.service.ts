@@ -36,6 +36,7 @@ const COMMON_CACHED_ITEMS = [
   StorageKey.POS_CATEGORIES,
   StorageKey.POS_ITEMS,
   StorageKey.CART_ITEMS,
+  StorageKey.OPEN_SALE,
   StorageKey.IGNORED_MEMBERSHIPS_RENEWAL,
 ];
 

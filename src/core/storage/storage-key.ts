@@ -33,6 +33,7 @@ export enum StorageKey {
   POS_CATEGORIES = 'posCategories',
   POS_ITEMS = 'posItems',
   CART_ITEMS = 'cartItems',
+  OPEN_SALE = 'openSale',
   POS_PRODUCT_TOUR_DATA = 'posProductTourData',
   SOCKET_TOKEN = 'socketToken',
   IGNORED_MEMBERSHIPS_RENEWAL = 'ignoredMembershipsRenewal',

@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { customization } from '@app/customization';
-import { defer, finalize, firstValueFrom, map, type Observable, shareReplay, tap } from 'rxjs';
+import { defaultIfEmpty, defer, finalize, firstValueFrom, map, type Observable, shareReplay, takeUntil, tap } from 'rxjs';
 import { ApiMethod } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { AuthService } from '../api/auth.service';
 import { SessionRecords } from '../session/session-records.service';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { StorageKey } from '../storage/storage-key';
 import { UtilitiesService } from '../utilities/utilities.service';
 import { FeatureFlag } from './feature-flag';
@@ -62,6 +63,9 @@ export class FeatureFlagsService {
         return Array.isArray(flags) ? flags : [FeatureFlag.ERROR_ON_LOAD];
       }),
       tap((flags) => this.setUndoneFeatureFlags(flags)),
+      // Late flags of the centre before must not replace those of the next one.
+      takeUntil(sessionIdentity.ended),
+      defaultIfEmpty([FeatureFlag.ERROR_ON_LOAD]),
     );
   }
 

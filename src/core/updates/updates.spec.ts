@@ -6,6 +6,7 @@ import { answer, provideCore } from '@app/testing/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { StorageKey } from '../storage/storage-key';
 import { FeatureFlag } from './feature-flag';
 import { FeatureFlagsService } from './feature-flags.service';
@@ -49,6 +50,13 @@ describe('updates', () => {
     expect(await unanswered).toBe(false);
     expect(await flags.isFeatureDone(FeatureFlag.WAITING_LIST)).toBe(false);
     TestBed.inject(HttpTestingController).verify();
+  });
+
+  it('drops flags that arrive for the next session', async () => {
+    const late = flags.isFeatureDone(FeatureFlag.PENALTIES);
+    sessionIdentity.renew();
+    expect(await late).toBe(false);
+    expect(flags.getUndoneFeatureFlagsFromCache()).toBeUndefined();
   });
 
   it('shows a product tour once, when its feature is enabled', async () => {

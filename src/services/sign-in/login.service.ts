@@ -427,7 +427,7 @@ function failure(error = LoginError.NO_ERROR): LoginResult {
   return { success: false, error };
 }
 
-function isAccepted(check: UserCheck): check is Reply {
+export function isAccepted(check: UserCheck): check is Reply {
   return typeof check === 'object' && check !== null;
 }
 

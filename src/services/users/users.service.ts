@@ -82,9 +82,9 @@ export class UsersService {
   /** Others than the member. Null without an answer. */
   findUsers(filterText: string): Observable<FoundUser[] | null> {
     return defer(() => {
-      const { idUser } = this.loggedSessionService.getMyIds();
-      const params = { action_by: idUser, filter_text: filterText };
-      return this.authService.callAsMember(this.apiRoutes.findUsersUrl(), params).pipe(
+      const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+      const params = { id_application: idApplication, action_by: idUser, filter_text: filterText };
+      return this.authService.callApiTokenized(this.apiRoutes.findUsersUrl(), ApiMethod.POST, params).pipe(
         map((reply) => {
           const data = replyData(reply);
           return (

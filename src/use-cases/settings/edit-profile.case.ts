@@ -26,7 +26,7 @@ export class EditProfileCase {
   }
 
   /** Who signed in with an e-mail address that has changed could not sign in again. */
-  private async rememberUsername(): Promise<void> {
+  async rememberUsername(): Promise<void> {
     const credentials = this.loggedSessionService.getMyCredentialsFromCache();
     const usernameOrEmail = this.loggedSessionService.getMyParentAccountUsername();
     if (!credentials || !usernameOrEmail || isSameName(credentials.usernameOrEmail, usernameOrEmail)) return;

@@ -29,7 +29,7 @@ export class FooterMenuComponent {
   }
 
   protected goToMyProfile(): void {
-    this.routingService.goToMyProfile();
+    this.routingService.goToMyProfile(false);
   }
 
   protected goToCenterView(): void {

@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, output, signal, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { skipSecondTap } from '@app/core/actions/skip-second-tap';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
@@ -21,8 +22,6 @@ import { firstValueFrom } from 'rxjs';
 import { CustomStepperComponent } from './custom-stepper.component';
 
 const { BIC, BIRTHDAY, IBAN } = UserFieldId;
-/** In ms; the second tap of a double one must not go on from a part that nobody has seen. */
-const DOUBLE_TAP = 400;
 
 /** What the centre asks of somebody new, part by part. A new one is empty and knows nobody. */
 @Component({
@@ -123,6 +122,6 @@ export class ExpressSignupFormComponent {
     this.failure.set('');
     this.currentSection.set(section);
     this.sectionChange.emit();
-    this.element.animate({ pointerEvents: ['none', 'none'] }, DOUBLE_TAP);
+    skipSecondTap(this.element);
   }
 }
