@@ -39,6 +39,8 @@ test.describe('when the first requests fail', () => {
 
 test('shows on the login page that the server refused the session, and keeps the other accounts', async ({ page }) => {
   await signInBoth(page);
+  // A page that is left while it is refused tells nobody: the next one enters with the other account.
+  await page.goto('about:blank');
   await tell({ user: 'marta', tokens: 'invalid' });
   await page.goto('/');
   await expect(page).toHaveURL('/login');
