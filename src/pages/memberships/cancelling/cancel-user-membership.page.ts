@@ -6,6 +6,7 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -68,18 +69,10 @@ export class CancelUserMembershipPage {
   );
   /** Why the centre refused; the next answer takes its place. */
   protected readonly error = linkedSignal({ source: this.form, computation: () => '' });
-  private isShown = true;
+  private readonly goBack = goBackIfShown();
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Cancel memberships');
-  }
-
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
   }
 
   protected readonly cancelMembership = action(async () => {
@@ -92,6 +85,6 @@ export class CancelUserMembershipPage {
     this.error.set(message ?? '');
     if (success !== ResponseStatus.SUCCESS) return;
     this.toasterService.showSuccessMessage();
-    if (this.isShown) await this.routingService.goToBackPage();
+    await this.goBack();
   });
 }

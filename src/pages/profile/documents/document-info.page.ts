@@ -1,7 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { RoutingService } from '@app/core/navigation/routing.service';
 import { CustomHeaderComponent } from '@app/shared/components/headers/custom-header.component';
 import { DocumentInfoComponent } from '@app/shared/documents/document-info.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -42,8 +42,7 @@ interface DocumentInfoState {
   `,
 })
 export class DocumentInfoPage {
-  private readonly routingService = inject(RoutingService);
-  private isShown = true;
+  private readonly goBack = goBackIfShown();
 
   protected readonly state = pageState<DocumentInfoState>('idDocuments', 'isDocumentReadOnly', 'isUserDocument');
   protected readonly headerText = signal('');
@@ -52,15 +51,7 @@ export class DocumentInfoPage {
     GoogleAnalyticsService.trackRoute('Document details');
   }
 
-  ionViewWillEnter(): void {
-    this.isShown = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.isShown = false;
-  }
-
   protected leave(success: boolean): void {
-    if (success && this.isShown) void this.routingService.goToBackPage();
+    if (success) void this.goBack();
   }
 }
