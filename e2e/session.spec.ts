@@ -132,6 +132,27 @@ test.describe('another tab', () => {
     expect(await other.evaluate(() => 'isSamePage' in window)).toBe(true);
   });
 
+  test('keeps the session when both renew a token that counts once', async ({ page, context }) => {
+    const { promise: isReleased, resolve: release } = Promise.withResolvers<void>();
+    const used: (string | null)[] = [];
+    await context.route('**/renewToken.php', async (route) => {
+      const token = new URLSearchParams(route.request().postData()!).get('recovery_token');
+      if (used.includes(token)) return route.fulfill({ json: { status: 451 } });
+      used.push(token);
+      await isReleased;
+      return route.continue();
+    });
+    // A renewal that breaks off with its page would count too.
+    for (const tab of [page, other]) await tab.goto('about:blank');
+    await tell({ user: 'marta', tokens: 'expired' });
+    for (const tab of [page, other]) await tab.goto('/user-profile/bookings');
+    const waiting = () => page.evaluate(async () => (await navigator.locks.query()).pending!.length);
+    await expect.poll(waiting).toBe(1);
+    release();
+    await showsMarta(page);
+    await showsMarta(other);
+  });
+
   test('follows a logout', async ({ page }) => {
     await tap(page, 'Cerrar sesión', 'Sí');
     await showsLeo(other);

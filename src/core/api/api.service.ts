@@ -27,6 +27,7 @@ import {
 } from 'rxjs';
 import { RoutingService } from '../navigation/routing.service';
 import { entryPointSession } from '../storage/entry-point-session';
+import { oneTabAtATime } from '../storage/one-tab-at-a-time';
 import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
@@ -204,7 +205,14 @@ export class ApiService {
       filter((count) => count === 0),
       timeout({ first: LONGEST_WAIT, with: () => of(0) }),
       take(1),
-      switchMap(() => this.askForToken()),
+      // The server may accept a recovery token only once.
+      switchMap(() =>
+        oneTabAtATime(
+          'renew-sport-token',
+          LONGEST_WAIT,
+          defer(() => this.askForToken()),
+        ),
+      ),
       takeUntil(sessionIdentity.ended),
       defaultIfEmpty('unanswered' as const),
     );

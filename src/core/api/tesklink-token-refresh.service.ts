@@ -4,6 +4,7 @@ import type { Reply } from '@app/models/common/reply';
 import { catchError, defaultIfEmpty, defer, map, type Observable, of, takeUntil, timeout } from 'rxjs';
 import { SessionEvents } from '../session/session-events.service';
 import { SessionRecords } from '../session/session-records.service';
+import { oneTabAtATime } from '../storage/one-tab-at-a-time';
 import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
 import { UtilitiesService } from '../utilities/utilities.service';
@@ -22,7 +23,7 @@ export class TesklinkTokenRefresh {
 
   /** False when there are no new tokens. Only a refusal ends the session. */
   refreshTesklinkToken(): Observable<boolean> {
-    return defer(() => {
+    const refresh = defer(() => {
       const refreshToken = this.tokenService.getSocialRecoveryTokenFromCache();
       if (!refreshToken) return of(this.refuse());
       if (UtilitiesService.isSandboxEnvironment()) return of(false);
@@ -35,7 +36,11 @@ export class TesklinkTokenRefresh {
         }),
         catchError((failure) => of(isHttpRefusal(failure) && this.refuse())),
       );
-    }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(false));
+    });
+    return oneTabAtATime('renew-social-token', LONGEST_WAIT, refresh).pipe(
+      takeUntil(sessionIdentity.ended),
+      defaultIfEmpty(false),
+    );
   }
 
   /** Only members who signed in through the platform need its tokens. */
