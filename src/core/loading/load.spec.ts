@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sessionIdentity } from '../storage/session-identity';
 import { load } from './load';
 
@@ -95,5 +95,20 @@ describe('load', () => {
     TestBed.inject(TranslateService).use('en');
     state();
     expect(answers).toHaveLength(3);
+  });
+
+  it('reloads the page on the screen when the member returns to the app after a while', () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const { element, state } = setUp();
+    const returnAfter = (minutes: number) => {
+      vi.setSystemTime(Date.now() + minutes * 60_000);
+      document.dispatchEvent(new Event('visibilitychange'));
+      state();
+      return answers.length;
+    };
+    state();
+    expect([returnAfter(20), returnAfter(20), returnAfter(20)]).toEqual([1, 2, 2]);
+    element.dispatchEvent(new Event('ionViewWillLeave'));
+    expect(returnAfter(600)).toBe(2);
   });
 });

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, ElementRef, inject, linkedSignal, type Signal, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, from, map, type ObservableInput } from 'rxjs';
+import { defer, from, fromEvent, map, type ObservableInput } from 'rxjs';
 import { sessionIdentity } from '../storage/session-identity';
 
 /** Data that a page loads. `load-state` shows its state. */
@@ -22,9 +22,12 @@ export interface LoadOptions<T, P> {
   params?: () => P | undefined;
   /** Null means that the request failed. */
   ask: (params: P) => ObservableInput<T | null>;
-  /** Does not reload when the page is entered again. */
+  /** Does not reload when the member comes back to the page. */
   once?: boolean;
 }
+
+/** Data older than this, in ms, is loaded again when the member returns to the app. */
+const LONGEST_SHOWN = 30 * 60_000;
 
 /** Another member must not see it, also when their own request fails. */
 interface Shown<T, P> {
@@ -34,11 +37,12 @@ interface Shown<T, P> {
 }
 
 /**
- * Loads the data of a page or component, and reloads it when the page is entered again or the language changes. Replies of
- * outdated requests are ignored.
+ * Loads the data of a page or component, and reloads it when the page is entered again, when the member returns to the app after
+ * a while, and when the language changes. Replies of outdated requests are ignored.
  */
 export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, P>): Load<T> {
   const turn = signal(0);
+  let askedAt = 0;
   // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
   // Records contain translated texts.
@@ -48,7 +52,11 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
       const current = wanted();
       return current === undefined ? undefined : { current, turn: turn(), language: language() };
     },
-    stream: ({ params: { current } }) => defer(() => from(ask(current))).pipe(map(orThrow)),
+    stream: ({ params: { current } }) =>
+      defer(() => {
+        askedAt = Date.now();
+        return from(ask(current));
+      }).pipe(map(orThrow)),
   });
   const value = linkedSignal<Shown<T, P>, Shown<T, P>>({
     source: () => ({
@@ -62,7 +70,15 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     },
   });
   const reload = () => turn.update((count) => count + 1);
-  if (!once) onPageReturn(reload);
+  if (!once) {
+    const isShown = onPageReturn(reload);
+    fromEvent(document, 'visibilitychange')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        const isOld = Date.now() - askedAt > LONGEST_SHOWN;
+        if (isOld && isShown() && document.visibilityState === 'visible') reload();
+      });
+  }
   return {
     value: computed(() => value().answer),
     isLoading: resource.isLoading,
@@ -78,15 +94,14 @@ function orThrow<T>(answer: T | null): T {
 }
 
 /**
- * Calls back when the page is entered again. Ionic dispatches these events on the element of a page. They don't bubble, so
- * child components listen in the capture phase.
+ * Calls back when the page is entered again, and tells whether it is the one on the screen. Ionic dispatches these events on the
+ * element of a page. They don't bubble, so child components listen in the capture phase.
  */
-export function onPageReturn(reload: () => void): void {
+export function onPageReturn(reload: () => void): () => boolean {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  if (!element) return;
   let wasLeft = false;
   const listener = ({ target, type }: Event) => {
-    if (!(target as Node).contains(element)) return;
+    if (!element || !(target as Node).contains(element)) return;
     if (wasLeft && type === 'ionViewWillEnter') reload();
     wasLeft = type === 'ionViewWillLeave';
   };
@@ -94,4 +109,5 @@ export function onPageReturn(reload: () => void): void {
     document.addEventListener(type, listener, true);
     inject(DestroyRef).onDestroy(() => document.removeEventListener(type, listener, true));
   }
+  return () => !wasLeft;
 }
