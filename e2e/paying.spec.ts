@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { expect, expectNoNotice, signIn, tap, tell, test } from './app.ts';
 
 const card = (page: Page, name: string) => page.locator('upcoming-booking-card', { hasText: name });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -27,13 +27,21 @@ test('pays the selected amounts of the upcoming bookings', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveText(['Pagar 0€']);
 });
 
-test('changes nothing when the payment page is closed', async ({ page }) => {
+test("changes nothing when the payment page is closed, also with the browser's back button", async ({ page }) => {
   await signIn(page);
-  await tap(page, 'Mis reservas', 'Pagar 67.5€');
-  await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
-  await tap(page, 'Cerrar');
-  await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toBeVisible();
-  await expect(button(page, 'Pagar 67.5€')).toBeVisible();
+  await tap(page, 'Mis reservas');
+  // It waits for the page before, which must not come.
+  const pressBack = async () => void page.goBack().catch(() => undefined);
+  for (const close of [() => tap(page, 'Cerrar'), pressBack]) {
+    await tap(page, 'Pagar 67.5€');
+    await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
+    await close();
+    await expectNoNotice(page);
+    await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toBeVisible();
+    await expect(button(page, 'Pagar 67.5€')).toBeVisible();
+  }
+  await page.goBack();
+  await expect(page).toHaveURL('/dashboard');
 });
 
 test.describe('when the reply after a payment is lost', () => {

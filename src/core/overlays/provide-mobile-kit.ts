@@ -2,8 +2,11 @@ import { DOCUMENT, inject, makeEnvironmentProviders, provideAppInitializer } fro
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 
-/** Signal inputs of a modal's component are set as inputs; alerts may hold markup. */
-const config = { useSetInputAPI: true, innerHTMLTemplatesEnabled: true };
+/**
+ * Signal inputs of a modal's component are set as inputs; alerts may hold markup; the event of the hardware back button counts in
+ * a browser too.
+ */
+const config = { useSetInputAPI: true, innerHTMLTemplatesEnabled: true, hardwareBackButton: true };
 
 const OVERLAYS = 'ion-alert, ion-loading, ion-modal, ion-popover';
 

@@ -7,7 +7,27 @@ export class BrowserDeviceApp extends DeviceApp {
     map(() => undefined),
   );
 
+  constructor() {
+    super();
+    // Not every browser tells before it goes back.
+    if ('navigation' in window) window.navigation.addEventListener('navigate', (event) => closeOverlayInstead(event));
+  }
+
   exit(): Promise<void> {
     return Promise.resolve();
   }
+}
+
+/** The browser's back button closes what is open above the page, as the hardware back button does. */
+function closeOverlayInstead(event: NavigateEvent): void {
+  const isByMember = event.navigationType === 'traverse' && event.userInitiated;
+  if (!isByMember || !event.cancelable || !isOverlayOpen()) return;
+  event.preventDefault();
+  document.dispatchEvent(new Event('backbutton'));
+}
+
+/** One that is closing doesn't count. */
+function isOverlayOpen(): boolean {
+  const overlays = document.querySelectorAll<HTMLElement & { presented: boolean }>('ion-alert, ion-modal, ion-popover');
+  return [...overlays].some(({ presented }) => presented) || document.querySelector('.cdk-overlay-backdrop-showing') !== null;
 }
