@@ -10,7 +10,12 @@ import type { FormatType } from './format-type';
 const EMAIL_PATTERN = '^[a-zA-Z0-9_.+-]+@([a-zA-Z0-9_-]+\\.)+[a-zA-Z0-9_-]{2,}$';
 const ID_CARD_PATTERN = '^[a-zA-Z0-9]*$';
 /** At least four digits or plus signs, with what people write between them. */
-const PHONE_PATTERN = '^([\\s()./-]*[0-9+]){4,}[\\s()./-]*$';
+export const isPhoneNumber = Validators.pattern('^([\\s()./-]*[0-9+]){4,}[\\s()./-]*$');
+
+/** The servers take digits and plus signs only. */
+export function cleanPhoneNumber(text: string): string {
+  return text.replace(/[^0-9+]/g, '');
+}
 
 /** In the forms of a user. */
 export function isPhone(idField: number): boolean {
@@ -61,7 +66,7 @@ export class FormService {
   private generateUserValidations(field: CustomField): ValidatorFn[] {
     return [
       ...(field.idField === UserFieldId.ID_CARD ? [Validators.pattern(ID_CARD_PATTERN)] : []),
-      ...(isPhone(field.idField) ? [Validators.pattern(PHONE_PATTERN)] : []),
+      ...(isPhone(field.idField) ? [isPhoneNumber] : []),
       ...(field.type === CustomFieldType.EMAIL ? this.generateEmailValidators() : []),
     ];
   }
@@ -82,8 +87,7 @@ export class FormService {
       const documents = files.map(async (file) => ({ title: file.name, value: await DownloadService.blobToBase64(file) }));
       return JSON.stringify(await Promise.all(documents));
     }
-    // The server takes digits and plus signs only.
-    if (formatType === 'fields' && isPhone(field.idField)) return String(value).replace(/[^0-9+]/g, '');
+    if (formatType === 'fields' && isPhone(field.idField)) return cleanPhoneNumber(String(value));
     return value;
   }
 }

@@ -44,7 +44,7 @@ describe("buying a guest's tickets", () => {
   }
 
   async function fillIn(): Promise<void> {
-    const names = { 2: 'Iria', 3: 'Sanz', 4: 'iria+talvo@correo.technology', 5: '+34600111222' };
+    const names = { 2: 'Iria', 3: 'Sanz', 4: 'iria+talvo@correo.technology', 5: '+34 600 111 222' };
     fixture.componentInstance['form'].patchValue(names);
     await fixture.whenStable();
   }

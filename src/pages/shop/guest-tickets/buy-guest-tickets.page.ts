@@ -15,7 +15,7 @@ import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.s
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { controlState } from '@app/shared/forms/control-state';
 import { FormItemComponent } from '@app/shared/forms/form-item.component';
-import { FormService } from '@app/shared/forms/form.service';
+import { cleanPhoneNumber, FormService, isPhoneNumber } from '@app/shared/forms/form.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddGuestTicketsCase, type GuestTicketData } from '@app/use-cases/shop/add-guest-tickets.case';
@@ -68,7 +68,7 @@ export class BuyGuestTicketsPage {
     [GuestTicketFormControl.FIRST_NAME]: newTextControl([Validators.required]),
     [GuestTicketFormControl.LAST_NAME]: newTextControl([Validators.required]),
     [GuestTicketFormControl.EMAIL]: newTextControl(this.formService.generateEmailValidators(true)),
-    [GuestTicketFormControl.PHONE]: newTextControl([Validators.minLength(4), Validators.pattern('^[0-9+]*$')]),
+    [GuestTicketFormControl.PHONE]: newTextControl([isPhoneNumber]),
   });
   protected readonly quantity = controlState(signal(this.quantityControl));
   protected readonly total = computed(() => {
@@ -153,7 +153,7 @@ export class BuyGuestTicketsPage {
       firstName: values[FIRST_NAME],
       lastName: values[LAST_NAME],
       email: values[EMAIL],
-      phone: values[PHONE],
+      phone: cleanPhoneNumber(values[PHONE]),
     });
   }
 
