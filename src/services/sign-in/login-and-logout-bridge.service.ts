@@ -28,7 +28,8 @@ export class LoginAndLogoutBridgeService {
   private readonly routingService = inject(RoutingService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  private accountChange: Promise<void> | null = null;
+  /** Of the session that it ends. */
+  private accountChange: { session: string | null; isDone: Promise<void> } | null = null;
 
   async standardLogin(
     credentials: Credentials,
@@ -66,10 +67,18 @@ export class LoginAndLogoutBridgeService {
     await this.manageLoginError(goesOn ? LoginError.GO_TO_SELECT_SOCIAL_CENTER : LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT);
   }
 
-  /** Removes the current account and signs in with another one. Simultaneous calls remove only one account. */
+  /**
+   * Removes the current account and signs in with another one. Simultaneous calls remove only one account. That one can be left
+   * too while its sign-in still has something to show.
+   */
   logoutButTryToLoginWithOtherAccount(): Promise<void> {
-    this.accountChange ??= this.changeToOtherAccount().finally(() => (this.accountChange = null));
-    return this.accountChange;
+    const session = sessionIdentity.current;
+    if (this.accountChange?.session === session) return this.accountChange.isDone;
+    const isDone = this.changeToOtherAccount().finally(() => {
+      if (this.accountChange?.isDone === isDone) this.accountChange = null;
+    });
+    this.accountChange = { session, isDone };
+    return isDone;
   }
 
   async manageLoginError(error: LoginError): Promise<void> {

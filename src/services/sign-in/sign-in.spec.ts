@@ -294,6 +294,18 @@ describe('LoginService', () => {
     expect(overlayCount()).toBe(0);
   });
 
+  it('ends the next session too, while its sign-in still asks something', async () => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo', 'emma'].map(remembered));
+    const [bridge, modals] = [TestBed.inject(LoginAndLogoutBridgeService), TestBed.inject(SignInModalsService)];
+    vi.spyOn(modals, 'openModals').mockImplementationOnce(() => new Promise(() => undefined));
+    void bridge.logoutButTryToLoginWithOtherAccount();
+    await until(() => expect(modals.openModals).toHaveBeenCalledTimes(2));
+    await bridge.logoutButTryToLoginWithOtherAccount();
+    expect(rememberedNames()).toEqual(['emma']);
+  });
+
   it('does not treat modals closed by an account change as refused', async () => {
     const login = start();
     await login.login(credentialsOf('leo'));
