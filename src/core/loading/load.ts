@@ -2,6 +2,7 @@ import { computed, DestroyRef, ElementRef, inject, linkedSignal, type Signal, si
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, fromEvent, map, type ObservableInput } from 'rxjs';
+import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
 
 /** Data that a page loads. `load-state` shows its state. */
@@ -26,7 +27,7 @@ export interface LoadOptions<T, P> {
   once?: boolean;
 }
 
-/** Data older than this, in ms, is loaded again when the member returns to the app. */
+/** Data older than this, in ms, is loaded again when the member returns to the app, unless they are busy in a modal. */
 const LONGEST_SHOWN = 30 * 60_000;
 
 /** Another member must not see it, also when their own request fails. */
@@ -76,7 +77,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         const isOld = Date.now() - askedAt > LONGEST_SHOWN;
-        if (isOld && isShown() && document.visibilityState === 'visible') reload();
+        if (isOld && isShown() && document.visibilityState === 'visible' && !isOverlayOpen()) reload();
       });
   }
   return {

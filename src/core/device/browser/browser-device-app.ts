@@ -1,4 +1,5 @@
 import { filter, fromEvent, map } from 'rxjs';
+import { isOverlayOpen } from '../../overlays/is-overlay-open';
 import { DeviceApp } from '../device-app';
 
 export class BrowserDeviceApp extends DeviceApp {
@@ -24,10 +25,4 @@ function closeOverlayInstead(event: NavigateEvent): void {
   if (!isByMember || !event.cancelable || !isOverlayOpen()) return;
   event.preventDefault();
   document.dispatchEvent(new Event('backbutton'));
-}
-
-/** One that is closing doesn't count. */
-function isOverlayOpen(): boolean {
-  const overlays = document.querySelectorAll<HTMLElement & { presented: boolean }>('ion-alert, ion-modal, ion-popover');
-  return [...overlays].some(({ presented }) => presented) || document.querySelector('.cdk-overlay-backdrop-showing') !== null;
 }
