@@ -104,6 +104,15 @@ describe('a discount', () => {
     expect(option.price).toBe(25);
   });
 
+  it('is repeated on a fresh answer, with the guests that still fit', () => {
+    const price = { price: 20, priceBefDis: 20, maxGuests: 3, guestPrices: [5, 5, 5] };
+    const [chosen, fresh] = [session(price), session({ ...price, nInscribed: 7 })];
+    for (let guest = 0; guest < 3; guest++) chosen.addGuest();
+    chosen.applyDiscount({ id: 4, percentageDiscount: 10 });
+    fresh.repeatChoices(chosen);
+    expect([fresh.nGuests, fresh.price, fresh.priceBefDis]).toEqual([2, 28, 30]);
+  });
+
   it.each([
     ['the centre has none', {}, false],
     ['the booking is free', { priceBefDis: 0 }, true],

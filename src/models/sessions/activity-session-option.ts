@@ -118,6 +118,13 @@ export class ActivitySessionOption extends ActivitySession {
     this.discount = null;
   }
 
+  /** Repeats what the member has chosen on an earlier answer, as far as it is still possible. */
+  repeatChoices({ discount, nGuests }: ActivitySessionOption): void {
+    if (!this.canJoin()) return;
+    while (this.nGuests < nGuests && this.canAddGuest()) this.addGuest();
+    if (discount && this.canInsertDiscount(true)) this.applyDiscount(discount);
+  }
+
   /** Before any discount. */
   private memberPart(): number {
     return withoutTrace(this.priceBefDis - sumOf(this.guestPrices.slice(0, this.nGuests), (price) => price));

@@ -41,6 +41,13 @@ export interface SessionAction extends ActionLook {
   id: ActivityBookingAction;
 }
 
+/** Everything else is a section of the page. */
+const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);
+
+export function isSection(id: ActivityBookingAction): boolean {
+  return !DEEDS.has(id);
+}
+
 /** All that the member can look at and do in a session, in the order of the round buttons. */
 export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption): SessionAction[] {
   const { session, payable, opensDoors, whiteboard, wod } = loaded;

@@ -2,9 +2,7 @@ import { DestroyRef, effect, inject, type ModelSignal, type Signal, signal, untr
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
-
-/** Everything else is a section of the page. */
-const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);
+import { isSection } from './session-actions';
 
 /**
  * How the page of a session and its views work together. The page marks an icon, whether it was tapped or named by a
@@ -24,7 +22,7 @@ export function sessionSections(
 
   const act = async (action: ActivityBookingAction) => {
     const isHidden = action === ActivityBookingAction.GO_USERS && !sessionRecords.member()?.privacySettings.showName;
-    if (!DEEDS.has(action) && !isHidden) {
+    if (isSection(action) && !isHidden) {
       section.set(action);
       return;
     }

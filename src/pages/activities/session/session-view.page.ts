@@ -25,7 +25,7 @@ import { CourseSessionComponent } from '../../courses/session/course-session.com
 import { ActivitySessionAttendedComponent } from './booked/activity-session-attended.component';
 import { ActivitySessionOptionComponent } from './bookable/activity-session-option.component';
 import type { LoadedSession } from './loaded-session';
-import { sessionActions } from './session-actions';
+import { isSection, sessionActions } from './session-actions';
 
 /** One session, in the view that fits the member's standing on it: to be booked, booked, or a day of a course. */
 @Component({
@@ -84,15 +84,13 @@ export class SessionViewPage {
   });
 
   protected readonly paymentMode = linkedSignal({ source: this.current, computation: () => PaymentOption.FULL });
-  /** Who comes back from writing down a result sees where it stands, and from the privacy settings the chat again. */
+  /** A section stays open while the session is loaded again. */
   protected readonly selectedActionId = linkedSignal<LoadedSession | undefined, ActivityBookingAction>({
     source: this.current,
     computation: (loaded, previous) => {
-      const stays =
-        previous?.value === ActivityBookingAction.GO_WHITEBOARD
-          ? loaded?.whiteboard
-          : previous?.value === ActivityBookingAction.GO_CONVERSATION;
-      return stays ? previous!.value : ActivityBookingAction.GO_HOME;
+      const offered = loaded ? sessionActions(loaded, PaymentOption.FULL) : [];
+      const sections = offered.map(({ id }) => id).filter(isSection);
+      return sections.find((id) => id === previous?.value) ?? ActivityBookingAction.GO_HOME;
     },
   });
   protected readonly actions = computed(() => {

@@ -8,7 +8,7 @@ import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
+import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { type WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { ActivityWodComponent } from '@app/pages/workouts/activity-wod.component';
@@ -70,9 +70,20 @@ export class ActivitySessionOptionComponent {
   readonly reloadSession = output();
 
   protected readonly Action = ActivityBookingAction;
-  /** With the guests and the discount that the member has added. They stay while another section is shown. */
-  protected readonly session = linkedSignal(() => this.loaded().session);
-  protected readonly equipment = linkedSignal(() => this.loaded().session.equipment[0] ?? null);
+  /** With the guests and the discount that the member has added. They stay while another section is shown, and on a reload. */
+  protected readonly session = linkedSignal<ActivitySessionOption, ActivitySessionOption>({
+    source: () => this.loaded().session,
+    computation: (loaded, previous) => {
+      const session = loaded.copy();
+      if (previous) session.repeatChoices(previous.value);
+      return session;
+    },
+  });
+  protected readonly equipment = linkedSignal<EquipmentOption[], EquipmentOption | null>({
+    source: () => this.loaded().session.equipment,
+    computation: (options, previous) =>
+      options.find(({ booked, id }) => !booked && id === previous?.value?.id) ?? options[0] ?? null,
+  });
 
   /** The server's fresh seconds, however many. When they are over, the session can be booked. */
   protected readonly secondsToOpening = countDownTo(
