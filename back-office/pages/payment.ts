@@ -32,7 +32,10 @@ const TEXTS: Record<Language, Record<string, string>> = {
   },
 };
 
-/** Pays with a request of its own, so that the frame adds no step to the app's history, and tells the app. */
+/**
+ * Pays with a request of its own, so that the frame adds no step to the app's history, and tells the app. The buttons wait for
+ * it.
+ */
 const SCRIPT = `
 const find = (id) => document.getElementById(id);
 const app = location.ancestorOrigins?.[0] ?? (document.referrer ? new URL(document.referrer).origin : '');
@@ -48,7 +51,8 @@ find('pay').onclick = async () => {
   find('done').hidden = false;
   find('done').focus();
   if (app && parent !== window) parent.postMessage({ message: 'paymentSuccess', id: reply.id }, app);
-};`;
+};
+find('pay').disabled = find('refuse').disabled = false;`;
 
 export function show(member: Member | undefined, charges: Charge[]): Outgoing {
   const language = languageOf(member);
@@ -65,8 +69,8 @@ export function show(member: Member | undefined, charges: Charge[]): Outgoing {
 <h1>${texts['title']}</h1>
 <ul class="card amounts">${rows}<li class="total"><span>${texts['total']}</span><span>${total}</span></li></ul>
 <p id="error" role="alert" hidden>${texts['refused']}</p>
-<button id="pay">${texts['pay']} ${total}</button>
-<button id="refuse" class="quiet">${texts['refuse']}</button>
+<button id="pay" disabled>${texts['pay']} ${total}</button>
+<button id="refuse" class="quiet" disabled>${texts['refuse']}</button>
 <p class="note">${texts['note']}</p>
 </section>
 <section id="done" class="card done" tabindex="-1" hidden><h1>${texts['paid']}</h1><p>${texts['paidMore']}</p></section>
