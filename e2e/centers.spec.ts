@@ -12,6 +12,10 @@ async function expectToBe(page: Page, username: string, center: string): Promise
 
 async function changeCenter(page: Page, from: string, to: string): Promise<void> {
   await goToProfile(page);
+  await chooseCenter(page, from, to);
+}
+
+async function chooseCenter(page: Page, from: string, to: string): Promise<void> {
   // The page of the centre before may still be leaving.
   await page.locator('app-user-profile').last().getByRole('button', { name: from }).click();
   await page.locator('tesklink-accounts-dialog').getByRole('button', { name: to }).click();
@@ -48,8 +52,7 @@ test.describe('a member of many centres', () => {
     await tell({ reset: true });
     await tap(page, 'Ok');
 
-    await page.locator('app-user-profile').getByRole('button', { name: 'Talvo' }).click();
-    await tap(page, 'Añadir un centro');
+    await chooseCenter(page, 'Talvo', 'Añadir un centro');
     await expect(page).toHaveURL('/select-center');
     await page.locator('app-select-center custom-back-button').click();
     await expect(page).toHaveURL('/user-profile');

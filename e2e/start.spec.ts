@@ -22,6 +22,8 @@ test('signs in, shows the next bookings, and keeps the session after a reload', 
   await expect(timeToPay).not.toHaveText(before!);
   expect(new Set(asked).size, `asked twice: ${asked}`).toBe(asked.length);
 
+  // The last step of a sign-in.
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('appVersion'))).not.toBeNull();
   asked.length = 0;
   await page.reload();
   await expect(page).toHaveURL('/dashboard');

@@ -67,7 +67,8 @@ test('sends one login request on a double click', async ({ page }) => {
 
 test('shows the maintenance page, and leaves it afterwards', async ({ page }) => {
   await tell({ status: 503 });
-  await page.goto('/');
+  // A late answer would bring the page back.
+  await page.goto('/', { waitUntil: 'networkidle' });
   await expect(page.getByText('Estamos actualizando')).toBeVisible();
   await tell({ reset: true });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
