@@ -1,7 +1,7 @@
 import { computed, DestroyRef, ElementRef, inject, linkedSignal, type Signal, signal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, from, fromEvent, map, type ObservableInput } from 'rxjs';
+import { defer, from, fromEvent, map, merge, type ObservableInput } from 'rxjs';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
 
@@ -73,11 +73,13 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
   const reload = () => turn.update((count) => count + 1);
   if (!once) {
     const isShown = onPageReturn(reload);
-    fromEvent(document, 'visibilitychange')
+    // A device that wakes up may be connected only after a while.
+    merge(fromEvent(document, 'visibilitychange'), fromEvent(window, 'online'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         const isOld = Date.now() - askedAt > LONGEST_SHOWN;
-        if (isOld && isShown() && document.visibilityState === 'visible' && !isOverlayOpen()) reload();
+        const isSeen = document.visibilityState === 'visible' && isShown() && !isOverlayOpen();
+        if (isOld && isSeen && navigator.onLine) reload();
       });
   }
   return {
