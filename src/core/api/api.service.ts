@@ -206,13 +206,7 @@ export class ApiService {
       timeout({ first: LONGEST_WAIT, with: () => of(0) }),
       take(1),
       // The server may accept a recovery token only once.
-      switchMap(() =>
-        oneTabAtATime(
-          'renew-sport-token',
-          LONGEST_WAIT,
-          defer(() => this.askForToken()),
-        ),
-      ),
+      switchMap(() => oneTabAtATime('renew-sport-token', LONGEST_WAIT, () => this.askForToken())),
       takeUntil(sessionIdentity.ended),
       defaultIfEmpty('unanswered' as const),
     );

@@ -1,7 +1,7 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
-import { catchError, defaultIfEmpty, defer, map, type Observable, of, takeUntil, timeout } from 'rxjs';
+import { catchError, defaultIfEmpty, map, type Observable, of, takeUntil, timeout } from 'rxjs';
 import { SessionEvents } from '../session/session-events.service';
 import { SessionRecords } from '../session/session-records.service';
 import { oneTabAtATime } from '../storage/one-tab-at-a-time';
@@ -23,7 +23,7 @@ export class TesklinkTokenRefresh {
 
   /** False when there are no new tokens. Only a refusal ends the session. */
   refreshTesklinkToken(): Observable<boolean> {
-    const refresh = defer(() => {
+    return oneTabAtATime('renew-social-token', LONGEST_WAIT, () => {
       const refreshToken = this.tokenService.getSocialRecoveryTokenFromCache();
       if (!refreshToken) return of(this.refuse());
       if (UtilitiesService.isSandboxEnvironment()) return of(false);
@@ -36,11 +36,7 @@ export class TesklinkTokenRefresh {
         }),
         catchError((failure) => of(isHttpRefusal(failure) && this.refuse())),
       );
-    });
-    return oneTabAtATime('renew-social-token', LONGEST_WAIT, refresh).pipe(
-      takeUntil(sessionIdentity.ended),
-      defaultIfEmpty(false),
-    );
+    }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(false));
   }
 
   /** Only members who signed in through the platform need its tokens. */

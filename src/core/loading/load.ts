@@ -102,9 +102,10 @@ function orThrow<T>(answer: T | null): T {
  */
 export function onPageReturn(reload: () => void): () => boolean {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
+  if (!element) return () => true;
   let wasLeft = false;
   const listener = ({ target, type }: Event) => {
-    if (!element || !(target as Node).contains(element)) return;
+    if (!(target as Node).contains(element)) return;
     if (wasLeft && type === 'ionViewWillEnter') reload();
     wasLeft = type === 'ionViewWillLeave';
   };
