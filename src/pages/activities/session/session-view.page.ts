@@ -25,7 +25,7 @@ import { CourseSessionComponent } from '../../courses/session/course-session.com
 import { ActivitySessionAttendedComponent } from './booked/activity-session-attended.component';
 import { ActivitySessionOptionComponent } from './bookable/activity-session-option.component';
 import type { LoadedSession } from './loaded-session';
-import { isSection, sessionActions } from './session-actions';
+import { isSection, type SessionAction, sessionActions } from './session-actions';
 
 /** One session, in the view that fits the member's standing on it: to be booked, booked, or a day of a course. */
 @Component({
@@ -84,18 +84,15 @@ export class SessionViewPage {
   });
 
   protected readonly paymentMode = linkedSignal({ source: this.current, computation: () => PaymentOption.FULL });
-  /** A section stays open while the session is loaded again. */
-  protected readonly selectedActionId = linkedSignal<LoadedSession | undefined, ActivityBookingAction>({
-    source: this.current,
-    computation: (loaded, previous) => {
-      const offered = loaded ? sessionActions(loaded, PaymentOption.FULL) : [];
-      const sections = offered.map(({ id }) => id).filter(isSection);
-      return sections.find((id) => id === previous?.value) ?? ActivityBookingAction.GO_HOME;
-    },
-  });
   protected readonly actions = computed(() => {
     const loaded = this.current();
     return loaded ? sessionActions(loaded, this.paymentMode()) : [];
+  });
+  /** A section stays open while the session is loaded again. */
+  protected readonly selectedActionId = linkedSignal<SessionAction[], ActivityBookingAction>({
+    source: this.actions,
+    computation: (actions, previous) =>
+      actions.find(({ id }) => isSection(id) && id === previous?.value)?.id ?? ActivityBookingAction.GO_HOME,
   });
   protected readonly iconButtons = computed((): HeaderIconButton[] => {
     const isUnpaid = this.current()?.session.paidStatus === PaidStatus.ONLINE_PENDING;
