@@ -7,18 +7,18 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
-import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
 import type { Language, LanguageId } from '@app/models/center/language';
 import { readList } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import { ActivityCalendarBuilder, type ActivitySessionRow } from '@app/models/sessions/calendar/activity-calendar.builder';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { isForAge } from '@app/models/sessions/calendar/age-limits';
 import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
 import type { ActivityFilterInfo } from '@app/shared/popovers/activity-filter-info';
 import { map, type Observable, switchMap } from 'rxjs';
 import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booking-categories.service';
+import { UpcomingBookingBuilder } from '../bookings/upcoming-booking.builder';
+import { ActivityCalendarBuilder, type ActivitySessionRow } from './activity-calendar.builder';
 
 export interface SessionsOfLanguage {
   languageId?: LanguageId | null;

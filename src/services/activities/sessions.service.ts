@@ -13,11 +13,11 @@ import type { CourseSession } from '@app/models/courses/course-session';
 import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import type { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import type { DeletedUserActivitySession } from '@app/models/sessions/deleted-user-activity-session';
-import { SessionBuilder } from '@app/models/sessions/session.builder';
 import type { SessionTicketQRsData } from '@app/models/sessions/session-ticket-qrs-data';
 import { WaitingListMode, type WaitingListSettings } from '@app/models/sessions/waiting-list';
 import { TranslateService } from '@ngx-translate/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
+import { SessionBuilder } from './session.builder';
 
 /** To be booked, booked, or a day of a course. */
 export type UserSession = ActivitySessionOption | ActivitySessionAttended | CourseSession;

@@ -6,11 +6,8 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
-import { FutureBookingBuilder } from '@app/models/bookings/future-booking.builder';
 import type { PastBooking } from '@app/models/bookings/past-booking';
-import { PastBookingBuilder } from '@app/models/bookings/past-booking.builder';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
-import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { AppModule } from '@app/models/center/app-data';
 import { parseDate } from '@app/models/common/parse-date';
@@ -22,6 +19,9 @@ import { ActivitiesService } from '../activities/activities.service';
 import { CoursesService } from '../courses/courses.service';
 import { PacksService } from '../packs/packs.service';
 import { type BookingCategories, BookingCategoriesService, onlyAvailableOnline } from './booking-categories.service';
+import { FutureBookingBuilder } from './future-booking.builder';
+import { PastBookingBuilder } from './past-booking.builder';
+import { UpcomingBookingBuilder } from './upcoming-booking.builder';
 
 /** The number of categories or courses from which a list offers a search. */
 export const MIN_ITEMS_FOR_SEARCH = 10;

@@ -6,21 +6,21 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { PastBooking } from '@app/models/bookings/past-booking';
-import { PastBookingBuilder } from '@app/models/bookings/past-booking.builder';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
-import { UpcomingBookingBuilder } from '@app/models/bookings/upcoming-booking.builder';
 import { readFlag } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
-import { CourseBuilder } from '@app/models/courses/course.builder';
 import type { CourseListItem } from '@app/models/courses/course-list-item';
 import type { CourseOption } from '@app/models/courses/course-option';
 import type { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import type { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
-import { UserCourseBuilder } from '@app/models/courses/user-course.builder';
 import type { CourseCategory } from '@app/models/sessions/categories/course-category';
 import { map, type Observable, switchMap } from 'rxjs';
 import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booking-categories.service';
+import { PastBookingBuilder } from '../bookings/past-booking.builder';
+import { UpcomingBookingBuilder } from '../bookings/upcoming-booking.builder';
+import { CourseBuilder } from './course.builder';
+import { UserCourseBuilder } from './user-course.builder';
 
 /** A course as it stands for the member. */
 export type UserCourse = CourseOption | CourseUserAttended | CourseUserOnWaitingList;

@@ -7,9 +7,9 @@ import type { Reply } from '@app/models/common/reply';
 import { withData } from '@app/models/common/reply-data';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
-import { FinancialBuilder } from '@app/models/payment/financial.builder';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { map, type Observable } from 'rxjs';
+import { FinancialBuilder } from './financial.builder';
 
 /** What the member has paid at the centre, and what is still to pay. Each list is null without an answer. */
 @Service()

@@ -18,9 +18,9 @@ import type { UserMembership } from '@app/models/memberships/user-membership';
 import { UserMembershipBuilder } from '@app/models/memberships/user-membership.builder';
 import type { UserMembershipSummary } from '@app/models/memberships/user-membership-summary';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
-import { FinancialBuilder } from '@app/models/payment/financial.builder';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
+import { FinancialBuilder } from '../finance/financial.builder';
 
 /** A warning that the member left alone, silent until its date has passed. */
 export interface IgnoredMembershipRenewal {

@@ -11,9 +11,9 @@ import { readList, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData } from '@app/models/common/reply-data';
 import type { OrderDetails, OrderSummary } from '@app/models/orders/order';
-import { OrderBuilder } from '@app/models/orders/order.builder';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { map, type Observable } from 'rxjs';
+import { OrderBuilder } from './order.builder';
 
 /** The server's. A shorter page is the last. */
 const PAGE_SIZE = 15;

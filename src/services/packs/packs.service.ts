@@ -13,9 +13,9 @@ import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
 import type { Pack } from '@app/models/packs/pack';
 import type { PackActivityItem, PackResourceItem } from '@app/models/packs/pack-availability';
-import { PackBuilder } from '@app/models/packs/pack.builder';
 import type { PackBooking } from '@app/models/packs/pack-booking';
 import { defer, map, of, switchMap, type Observable } from 'rxjs';
+import { PackBuilder } from './pack.builder';
 
 export interface PackCategory {
   id: number;

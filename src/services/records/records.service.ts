@@ -21,9 +21,9 @@ import type {
   SelectedMetricAndResultUnit,
 } from '@app/models/records/exercise';
 import type { BenchmarkCategory, BenchmarkResult, CustomBenchmark } from '@app/models/records/record-benchmark';
-import { RecordBuilder } from '@app/models/records/record.builder';
 import type { ResultFormat } from '@app/models/wod/benchmark';
 import { defer, forkJoin, map, type Observable, of, Subject } from 'rxjs';
+import { RecordBuilder } from './record.builder';
 
 const LATEST_RESULTS = 5;
 

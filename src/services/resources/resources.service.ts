@@ -17,15 +17,15 @@ import { replyError } from '@app/models/common/reply-error';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import type { Resource } from '@app/models/resources/resource';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
-import { ResourceBookingBuilder } from '@app/models/resources/resource-booking.builder';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceOptions, ResourceSchedule, SelectResourceParams } from '@app/models/resources/resource-schedule';
-import { ResourceScheduleBuilder } from '@app/models/resources/resource-schedule.builder';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booking-categories.service';
+import { ResourceBookingBuilder } from './resource-booking.builder';
+import { ResourceScheduleBuilder } from './resource-schedule.builder';
 
 /** A booking that was just made. */
 export interface NewBooking {

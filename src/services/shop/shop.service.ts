@@ -15,8 +15,8 @@ import type { PurchasableItems } from '@app/models/shop/purchasable-items';
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
 import type { PurchasableTicket } from '@app/models/shop/purchasable-ticket';
 import type { PurchasableVoucher } from '@app/models/shop/purchasable-voucher';
-import { ShopBuilder } from '@app/models/shop/shop.builder';
 import { defer, map, type Observable, of, switchMap } from 'rxjs';
+import { ShopBuilder } from './shop.builder';
 
 const CACHE_HOURS = 1;
 const ONLY_SOLD_AT_CENTER = 2;

@@ -20,13 +20,13 @@ import { replyError } from '@app/models/common/reply-error';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
 import type { FoundUser } from '@app/models/users/found-user';
-import { UserFieldsBuilder } from '@app/models/users/user-fields.builder';
 import type { UserProfileItems } from '@app/models/users/user-profile-items';
 import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.builder';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { defer, map, type Observable } from 'rxjs';
+import { UserFieldsBuilder } from './user-fields.builder';
 
 const EDIT_PLATFORM = 3;
 

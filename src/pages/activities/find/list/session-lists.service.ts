@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { ActivityCalendarBuilder, type ActivitySessionRow } from '@app/models/sessions/calendar/activity-calendar.builder';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { ActivitiesService } from '@app/services/activities/activities.service';
+import { ActivityCalendarBuilder, type ActivitySessionRow } from '@app/services/activities/activity-calendar.builder';
 import { type Observable, switchMap } from 'rxjs';
 
 export interface SessionList {

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { Language } from '@app/models/center/language';
-import type { ActivitySessionRow } from '@app/models/sessions/calendar/activity-calendar.builder';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { ActivitiesService } from '@app/services/activities/activities.service';
+import type { ActivitySessionRow } from '@app/services/activities/activity-calendar.builder';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 
 const ROW_HEIGHT = 69;

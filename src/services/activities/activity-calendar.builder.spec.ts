@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
-import { beforeEach, describe, expect, it } from 'vitest';
 import { LanguageService } from '@app/core/language/language.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
-import type { Reply } from '../../common/reply';
+import type { Reply } from '@app/models/common/reply';
+import { TranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { ActivityCalendarBuilder } from './activity-calendar.builder';
 
 describe('ActivityCalendarBuilder', () => {

@@ -1,20 +1,20 @@
 import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { BookingType } from '@app/models/bookings/booking-type';
+import type { FutureBooking } from '@app/models/bookings/future-booking';
+import { belongsToMember } from '@app/models/bookings/user-on-booking';
+import type { BackgroundColorClass } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import { isPresent, readFlag, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { readDue, sumOf } from '@app/models/payment/amount';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import type { BackgroundColorClass } from '../common/enumerations';
-import { parseDate } from '../common/parse-date';
-import { isPresent, readFlag, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { readDue, sumOf } from '../payment/amount';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { BookingBuilder } from './booking.builder';
-import { BookingType } from './booking-type';
-import type { FutureBooking } from './future-booking';
-import { belongsToMember } from './user-on-booking';
 
 export type FutureBookingCard = InfoCardItem & { id: number };
 

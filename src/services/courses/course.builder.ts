@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { SortService } from '@app/core/time/sort.service';
-import { readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { readAge } from '../sessions/calendar/age-limits';
-import { CourseInscriptionStatus } from './course-inscription-status';
-import { CourseListItem } from './course-list-item';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { CourseInscriptionStatus } from '@app/models/courses/course-inscription-status';
+import { CourseListItem } from '@app/models/courses/course-list-item';
+import { readAge } from '@app/models/sessions/calendar/age-limits';
 
 /** Turns the reply with a category's courses into its list. */
 @Service()

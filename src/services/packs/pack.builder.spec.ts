@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { DatesService } from '@app/core/time/dates.service';
+import { PACK_DEFAULT_IMAGE, PackPriceMode } from '@app/models/packs/pack';
+import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
+import { PaidStatus } from '@app/models/payment/paid-status';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { PaidStatus } from '../payment/paid-status';
-import { PACK_DEFAULT_IMAGE, PackPriceMode } from './pack';
-import { PackBookingDataType } from './pack-booking-data-type';
 import { PackBuilder } from './pack.builder';
 
 const { PER_USER, TOTAL } = PackPriceMode;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { CustomFieldType } from '@app/models/forms/custom-field';
 import { TranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
-import { CustomFieldType } from '../forms/custom-field';
 import { UserFieldsBuilder } from './user-fields.builder';
 
 it('gives the answer of a selector as the id of its choice, so that the form finds it again', () => {

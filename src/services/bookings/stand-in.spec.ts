@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { PaymentsService } from '@app/services/payments/payments.service';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { readList, readRecord } from '@app/models/common/read';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { paymentRequestKeys, type PreparePaymentItem } from '@app/models/payment/payment-item-type';
 import { type BuiltReply, expectSoundRecords, signInAtStandIn, startStandIn } from '@app/testing/stand-in';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
 import { expect, it } from 'vitest';
-import { ResponseStatus } from '../common/enumerations';
-import { readList, readRecord } from '../common/read';
 import { UserCourseBuilder } from '../courses/user-course.builder';
 import { PackBuilder } from '../packs/pack.builder';
-import { PaidStatus } from '../payment/paid-status';
-import { paymentRequestKeys, type PreparePaymentItem } from '../payment/payment-item-type';
+import { PaymentsService } from '../payments/payments.service';
 import { ResourceBookingBuilder } from '../resources/resource-booking.builder';
-import { BookingType } from './booking-type';
 import { PastBookingBuilder } from './past-booking.builder';
 import { UpcomingBookingBuilder } from './upcoming-booking.builder';
 

@@ -1,18 +1,18 @@
 import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { LanguageService } from '@app/core/language/language.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
+import { readAge } from '@app/models/sessions/calendar/age-limits';
 import type { TextRowDto } from '@app/shared/components/rows/text-row-dto';
 import { ActivityAlertIconPipe } from '@app/shared/pipes/bookings/activity-alert-icon.pipe';
 import { ActivityBadgeColorPipe } from '@app/shared/pipes/bookings/activity-badge-color.pipe';
 import { ActivityOccupancyTextPipe } from '@app/shared/pipes/bookings/activity-occupancy-text.pipe';
 import { BuildActivityIconItemsPipe } from '@app/shared/pipes/bookings/build-activity-icon-items.pipe';
-import { readFlag, readList, readNumber, readText } from '../../common/read';
-import type { Reply } from '../../common/reply';
-import { ActivitySessionDto } from './activity-session-dto';
-import { readAge } from './age-limits';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 
 export interface ActivitySessionRow {
   idActivityCalendar: number;

@@ -1,15 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
-import { BookingType } from '../bookings/booking-type';
-import { UpcomingBooking } from '../bookings/upcoming-booking';
-import { parseDate } from '../common/parse-date';
-import { isPresent, readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { restOf, sumOf } from '../payment/amount';
-import { PACK_DEFAULT_IMAGE, PackPriceMode, type Pack } from './pack';
-import type { PackActivityItem, PackResourceItem } from './pack-availability';
-import { PackBooking } from './pack-booking';
-import { PackBookingDataType } from './pack-booking-data-type';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { parseDate } from '@app/models/common/parse-date';
+import { isPresent, readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { PACK_DEFAULT_IMAGE, PackPriceMode, type Pack } from '@app/models/packs/pack';
+import type { PackActivityItem, PackResourceItem } from '@app/models/packs/pack-availability';
+import { PackBooking } from '@app/models/packs/pack-booking';
+import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
+import { restOf, sumOf } from '@app/models/payment/amount';
 
 @Service()
 export class PackBuilder {

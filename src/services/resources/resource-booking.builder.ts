@@ -1,19 +1,19 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import type { UserDetails } from '../accounts/user-details';
+import type { UserDetails } from '@app/models/accounts/user-details';
+import { belongsToMember } from '@app/models/bookings/user-on-booking';
+import { readFlag, readList, readNumber, readRecord, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { sumOf } from '@app/models/payment/amount';
+import { BookingVoucher } from '@app/models/payment/booking-voucher';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { buildPaymentCountdown } from '@app/models/payment/payment-countdown';
+import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
+import { ResourceBookingAttended, type LightData } from '@app/models/resources/resource-booking-attended';
+import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
+import { buildDoorReaders } from '@app/models/sessions/door-reader';
 import { BookingBuilder } from '../bookings/booking.builder';
-import { belongsToMember } from '../bookings/user-on-booking';
-import { readFlag, readList, readNumber, readRecord, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { sumOf } from '../payment/amount';
-import { BookingVoucher } from '../payment/booking-voucher';
-import { FinancialBuilder } from '../payment/financial.builder';
-import { PaidStatus } from '../payment/paid-status';
-import { buildPaymentCountdown } from '../payment/payment-countdown';
-import { buildDoorReaders } from '../sessions/door-reader';
-import type { NewResourceBookingParams } from './new-resource-booking-params';
-import { ResourceBookingAttended, type LightData } from './resource-booking-attended';
-import { ResourceBookingOption } from './resource-booking-option';
+import { FinancialBuilder } from '../finance/financial.builder';
 
 @Service()
 export class ResourceBookingBuilder {

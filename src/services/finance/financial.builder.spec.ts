@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { ApplicationService } from '@app/core/session/application.service';
+import { AppDataBuilder } from '@app/models/center/app-data.builder';
+import { MembershipPaymentStatus as Server } from '@app/models/memberships/membership-payment-status';
+import { FinancePaymentStatus as Shown } from '@app/models/payment/finance-payment-status';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { ApplicationService } from '@app/core/session/application.service';
-import { AppDataBuilder } from '../center/app-data.builder';
-import { MembershipPaymentStatus as Server } from '../memberships/membership-payment-status';
-import { FinancePaymentStatus as Shown } from './finance-payment-status';
 import { FinancialBuilder } from './financial.builder';
 
 const center = new AppDataBuilder().buildFromApi({ currency: { format: 'QS', symbol: '€' } });

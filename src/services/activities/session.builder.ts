@@ -1,24 +1,33 @@
 import { inject, Service } from '@angular/core';
+import { ApplicationService } from '@app/core/session/application.service';
+import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
+import { NO_AVATAR } from '@app/models/common/enumerations';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { CourseSession } from '@app/models/courses/course-session';
+import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
+import { BookingVoucher } from '@app/models/payment/booking-voucher';
+import type { Resource } from '@app/models/resources/resource';
+import {
+  NO_STANDING,
+  type SessionConfirmation,
+  type SessionPlayer,
+  type SessionUserInfo,
+} from '@app/models/sessions/activity-session';
+import { ActivitySessionAttended, type LateCancellation } from '@app/models/sessions/activity-session-attended';
+import {
+  ActivitySessionOption,
+  type EquipmentOption,
+  type SessionPaymentData,
+} from '@app/models/sessions/activity-session-option';
+import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
+import { DeletedUserActivitySession } from '@app/models/sessions/deleted-user-activity-session';
+import { buildDoorReaders } from '@app/models/sessions/door-reader';
+import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { ApplicationService } from '@app/core/session/application.service';
-import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
-import type { WorthWhileVoucher } from '../bookings/worth-while-voucher';
-import { NO_AVATAR } from '../common/enumerations';
-import { readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { CourseSession } from '../courses/course-session';
-import { CustomFormBuilder } from '../forms/custom-form.builder';
-import { BookingVoucher } from '../payment/booking-voucher';
-import { FinancialBuilder } from '../payment/financial.builder';
-import type { Resource } from '../resources/resource';
-import { NO_STANDING, type SessionConfirmation, type SessionPlayer, type SessionUserInfo } from './activity-session';
-import { ActivitySessionAttended, type LateCancellation } from './activity-session-attended';
-import { ActivitySessionOption, type EquipmentOption, type SessionPaymentData } from './activity-session-option';
-import { BestBookingOptionType } from './best-booking-option-type';
-import { DeletedUserActivitySession } from './deleted-user-activity-session';
-import { buildDoorReaders } from './door-reader';
-import { LateCancellationType } from './late-cancellation-type';
+import { FinancialBuilder } from '../finance/financial.builder';
 
 /** Turns the reply of one session into the record that fits the member's standing on it. */
 @Service()

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
 import { type BuiltReply, expectSoundRecords, startStandIn } from '@app/testing/stand-in';
 import { it } from 'vitest';
-import { FinancePaymentStatus } from './finance-payment-status';
 import { FinancialBuilder } from './financial.builder';
 
 startStandIn();

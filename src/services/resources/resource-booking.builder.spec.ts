@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { UserDetails } from '@app/models/accounts/user-details';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { UserDetails } from '../accounts/user-details';
-import { FinancialBuilder } from '../payment/financial.builder';
+import { FinancialBuilder } from '../finance/financial.builder';
 import { ResourceBookingBuilder } from './resource-booking.builder';
 
 describe('ResourceBookingBuilder', () => {

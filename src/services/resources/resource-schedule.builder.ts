@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BookingBuilder } from '../bookings/booking.builder';
-import { readCode, readList, readNumber, readRecord, readText } from '../common/read';
-import type { Reply } from '../common/reply';
+import { readCode, readList, readNumber, readRecord, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
 import {
   ResourceBookedStatus,
   ResourceScheduleOption,
@@ -9,7 +8,8 @@ import {
   type ResourceOptions,
   type ResourceSchedule,
   type ResourceSlot,
-} from './resource-schedule';
+} from '@app/models/resources/resource-schedule';
+import { BookingBuilder } from '../bookings/booking.builder';
 
 /** What of a category can be booked, and when. */
 @Service()

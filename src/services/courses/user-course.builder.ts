@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { CustomFormBuilder } from '../forms/custom-form.builder';
-import { FinancialBuilder } from '../payment/financial.builder';
-import { buildPaymentCountdown } from '../payment/payment-countdown';
-import type { BlockedResource } from '../sessions/blocked-resource';
-import { CourseOption } from './course-option';
-import { CourseUserAttended } from './course-user-attended';
-import { CourseUserOnWaitingList } from './course-user-on-waiting-list';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { CourseOption } from '@app/models/courses/course-option';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
+import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
+import { buildPaymentCountdown } from '@app/models/payment/payment-countdown';
+import type { BlockedResource } from '@app/models/sessions/blocked-resource';
+import { FinancialBuilder } from '../finance/financial.builder';
 
 /** Turns the reply of one course into the record that fits the member's standing on it. */
 @Service()

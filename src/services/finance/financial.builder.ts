@@ -1,15 +1,15 @@
 import { inject, Service } from '@angular/core';
+import { DatesService } from '@app/core/time/dates.service';
+import { parseDate } from '@app/models/common/parse-date';
+import { readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { MembershipPaymentStatus } from '@app/models/memberships/membership-payment-status';
+import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
+import { FinancePayment } from '@app/models/payment/finance-payment';
+import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
+import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { DatesService } from '@app/core/time/dates.service';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { parseDate } from '../common/parse-date';
-import { readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { MembershipPaymentStatus } from '../memberships/membership-payment-status';
-import { FinanceOperationType } from './finance-operation-type';
-import { FinancePayment } from './finance-payment';
-import { FinancePaymentStatus } from './finance-payment-status';
 
 const FINANCE_STATUS: Readonly<Partial<Record<MembershipPaymentStatus, FinancePaymentStatus>>> = {
   [MembershipPaymentStatus.PAYMENT_STATUS_PAID]: FinancePaymentStatus.FINISHED,

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { readRecord } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { PaymentItemType, paymentRequestKeys } from '@app/models/payment/payment-item-type';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import { type BuiltReply, expectSoundRecords, signInAtStandIn, startStandIn } from '@app/testing/stand-in';
 import { describe, expect, it } from 'vitest';
-import { readRecord } from '../common/read';
-import type { Reply } from '../common/reply';
-import { PaymentItemType, paymentRequestKeys } from '../payment/payment-item-type';
-import { ActivitySessionAttended } from './activity-session-attended';
-import { ActivitySessionOption } from './activity-session-option';
 import { SessionBuilder } from './session.builder';
 
 const HALF_PRICE = { id: 2, percentageDiscount: 50 };

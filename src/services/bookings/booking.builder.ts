@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { parseDate } from '../common/parse-date';
-import { readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { readDue } from '../payment/amount';
-import { belongsToMember, type UserOnBooking } from './user-on-booking';
-import type { WorthWhileVoucher } from './worth-while-voucher';
+import { belongsToMember, type UserOnBooking } from '@app/models/bookings/user-on-booking';
+import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
+import { parseDate } from '@app/models/common/parse-date';
+import { readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { readDue } from '@app/models/payment/amount';
 
 /** What the builders of all kinds of bookings share. */
 @Service()

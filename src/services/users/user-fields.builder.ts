@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
+import { readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { CustomField, CustomFieldSection, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
+import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import { TranslateService } from '@ngx-translate/core';
-import { readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { CustomField, CustomFieldSection, CustomFieldType, UserFieldId } from '../forms/custom-field';
-import { CustomFormBuilder } from '../forms/custom-form.builder';
 
 /** The fields of a member's own data, and what the member has answered. */
 @Service()

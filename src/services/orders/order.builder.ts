@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { errorAgent } from '@app/core/monitoring/error-agent';
+import { readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { OrderDetails, OrderDetailsItem, OrderItemDeliveryStatus, OrderStatus, OrderSummary } from '@app/models/orders/order';
 import { TranslateService } from '@ngx-translate/core';
-import { readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { OrderDetails, OrderDetailsItem, OrderItemDeliveryStatus, OrderStatus, OrderSummary } from './order';
 
 /** Not handed over at the counter. */
 const SPECIAL_PICK_UP: readonly number[] = [

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
+import { readFlag, readList, readNumber, readOptionalNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
+import type { Exercise, ExerciseResult, ExerciseWithResults } from '@app/models/records/exercise';
+import type { BenchmarkCategory, BenchmarkResult, CustomBenchmark, RecordBenchmark } from '@app/models/records/record-benchmark';
+import { RecordHeaderImage } from '@app/models/records/record-header-image';
+import { type AvailableUnit, NO_METRIC_ID } from '@app/models/records/units';
+import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import { TranslateService } from '@ngx-translate/core';
-import { readFlag, readList, readNumber, readOptionalNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { BenchmarkIntensity, ResultFormat, WeightUnit } from '../wod/benchmark';
-import type { BodyMeasure, BodyResult } from './body-measure';
-import type { Exercise, ExerciseResult, ExerciseWithResults } from './exercise';
-import type { BenchmarkCategory, BenchmarkResult, CustomBenchmark, RecordBenchmark } from './record-benchmark';
-import { RecordHeaderImage } from './record-header-image';
-import { type AvailableUnit, NO_METRIC_ID } from './units';
 
 @Service()
 export class RecordBuilder {

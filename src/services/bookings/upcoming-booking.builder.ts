@@ -1,22 +1,22 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { bookedEquipment } from '@app/models/bookings/booked-equipment';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { CourseDrawStatus } from '@app/models/bookings/course-draw-status';
+import type { PaymentChoice, PaymentInfo } from '@app/models/bookings/payment-info';
+import { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { belongsToMember, totalToPay, type UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { dueOf, hasEnded } from '@app/models/bookings/whole-course';
+import { isPresent, readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { readDue, sumOf } from '@app/models/payment/amount';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { shareReplay } from 'rxjs';
-import { isPresent, readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { readDue, sumOf } from '../payment/amount';
-import { PaidStatus } from '../payment/paid-status';
-import { PaymentOption } from '../payment/payment-option';
-import { SessionBuilder } from '../sessions/session.builder';
-import { bookedEquipment } from './booked-equipment';
+import { SessionBuilder } from '../activities/session.builder';
 import { BookingBuilder } from './booking.builder';
-import { BookingType } from './booking-type';
-import { CourseDrawStatus } from './course-draw-status';
-import type { PaymentChoice, PaymentInfo } from './payment-info';
-import { UpcomingBooking } from './upcoming-booking';
-import { belongsToMember, totalToPay, type UserOnBooking } from './user-on-booking';
-import { dueOf, hasEnded } from './whole-course';
 
 @Service()
 export class UpcomingBookingBuilder {

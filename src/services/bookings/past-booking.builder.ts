@@ -1,19 +1,19 @@
 import { inject, Service } from '@angular/core';
 import { DatesService } from '@app/core/time/dates.service';
+import { bookedEquipment } from '@app/models/bookings/booked-equipment';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { PastBooking } from '@app/models/bookings/past-booking';
+import { totalToPay, type UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { dueOf, hasEnded } from '@app/models/bookings/whole-course';
+import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { readDue } from '@app/models/payment/amount';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import type { Resource } from '@app/models/resources/resource';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { type Observable, shareReplay } from 'rxjs';
-import { readFlag, readList, readNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { readDue } from '../payment/amount';
-import { PaidStatus } from '../payment/paid-status';
-import type { Resource } from '../resources/resource';
-import { SessionBuilder } from '../sessions/session.builder';
-import { bookedEquipment } from './booked-equipment';
+import { SessionBuilder } from '../activities/session.builder';
 import { BookingBuilder } from './booking.builder';
-import { BookingType } from './booking-type';
-import { PastBooking } from './past-booking';
-import { totalToPay, type UserOnBooking } from './user-on-booking';
-import { dueOf, hasEnded } from './whole-course';
 
 @Service()
 export class PastBookingBuilder {

@@ -1,16 +1,16 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { SortService } from '@app/core/time/sort.service';
+import { readFlag, readList, readNumber, readOptionalNumber, readText } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, MembershipProfile } from '@app/models/shop/membership-profile';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
+import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
+import type { PurchasableTicket, RequiredMembership } from '@app/models/shop/purchasable-ticket';
+import { PurchasableVoucher } from '@app/models/shop/purchasable-voucher';
+import { ShopItem } from '@app/models/shop/shop-item';
+import { VoucherTicketItem } from '@app/models/shop/voucher-ticket-item';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { readFlag, readList, readNumber, readOptionalNumber, readText } from '../common/read';
-import type { Reply } from '../common/reply';
-import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, MembershipProfile } from './membership-profile';
-import { PurchasableItemType } from './purchasable-item-type';
-import type { PurchasableMembership } from './purchasable-membership';
-import type { PurchasableTicket, RequiredMembership } from './purchasable-ticket';
-import { PurchasableVoucher } from './purchasable-voucher';
-import { ShopItem } from './shop-item';
-import { VoucherTicketItem } from './voucher-ticket-item';
+import { firstValueFrom } from 'rxjs';
 
 @Service()
 export class ShopBuilder {

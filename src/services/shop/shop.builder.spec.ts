@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { ApplicationService } from '@app/core/session/application.service';
+import { AppDataBuilder } from '@app/models/center/app-data.builder';
+import { PosBuilder } from '@app/models/shop/pos.builder';
+import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ApplicationService } from '@app/core/session/application.service';
-import { AppDataBuilder } from '../center/app-data.builder';
-import { PosBuilder } from './pos.builder';
-import { PurchasableItemType } from './purchasable-item-type';
 import { ShopBuilder } from './shop.builder';
 
 const center = new AppDataBuilder().buildFromApi({ currency: { format: 'QS', symbol: '€' } });

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
+import { ApplicationService } from '@app/core/session/application.service';
+import { NO_AVATAR } from '@app/models/common/enumerations';
+import type { Reply } from '@app/models/common/reply';
+import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ApplicationService } from '@app/core/session/application.service';
-import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
-import { NO_AVATAR } from '../common/enumerations';
-import type { Reply } from '../common/reply';
-import { FinancialBuilder } from '../payment/financial.builder';
-import { LateCancellationType } from './late-cancellation-type';
+import { FinancialBuilder } from '../finance/financial.builder';
 import { SessionBuilder } from './session.builder';
 
 const court = { id: 7, name: 'Sala 1', featuredImg: '', availableOnline: true, idVenue: 1 };
