@@ -37,7 +37,7 @@ export default defineConfig([
           ],
         },
       ],
-      // Selectors and pipe names are given by the system's vocabulary.
+      // Selectors and pipes have names of several kinds, such as `custom-header`, `app-timer` and `address`.
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',

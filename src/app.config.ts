@@ -3,12 +3,12 @@ import { ErrorHandler, inject, provideAppInitializer, type ApplicationConfig, ty
 import { provideRouter, RouteReuseStrategy, TitleStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import { provideListeners } from './app.listeners';
 import { routes } from './app.routes';
 import { TesklinkAuthInterceptor } from './core/api/tesklink-auth.interceptor';
 import { SecureStorage } from './core/device/secure-storage';
 import { MonitoredErrorHandler } from './core/monitoring/monitored-error-handler';
+import { provideTexts } from './core/language/provide-texts';
 import { PageTitleStrategy } from './core/navigation/page-title.strategy';
 import { ShortHistoryNavController } from './core/navigation/short-history-nav-controller';
 import { provideMobileKit } from './core/overlays/provide-mobile-kit';
@@ -23,7 +23,7 @@ export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
     { provide: TitleStrategy, useExisting: PageTitleStrategy },
     provideHttpClient(withInterceptorsFromDi()),
     { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true },
-    provideTranslateService(),
+    provideTexts(),
     device,
     { provide: ErrorHandler, useClass: MonitoredErrorHandler },
     provideAppInitializer(() => passwordStore.load(inject(SecureStorage))),

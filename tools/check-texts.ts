@@ -44,6 +44,8 @@ interface Aim {
   start: boolean;
   /** What a toast shows. */
   toast?: boolean;
+  /** The names of the values that stand behind the key. */
+  values?: string[];
 }
 
 const wholeKey: Aim = { items: false, start: false };
@@ -57,6 +59,9 @@ const templateValues = new Map<string, TemplateValue[]>();
 const usedKeys = new Map<string, string>();
 const usedStarts = new Map<string, string>();
 const toastKeys = new Map<string, string>();
+/** `instant('key', { name: value })` and `'key' | translate: { name: value }`. */
+const filledInCode: { key: ts.Expression; values: string[] }[] = [];
+const filledInTemplates: { key: TemplateValue; values: string[] }[] = [];
 const followed = new Map<string, Set<ts.Node>>();
 
 function remember<T>(map: Map<string, T[]>, name: string, value: T): void {
@@ -66,9 +71,15 @@ function remember<T>(map: Map<string, T[]>, name: string, value: T): void {
 }
 
 function use(text: string, place: string, aim: Aim): void {
+  if (aim.values) return checkValues(text, place, aim);
   const used = aim.start ? usedStarts : aim.toast ? toastKeys : usedKeys;
   // Names that come from the server pass through the translation too; a key has no blanks and starts in lower case.
   if (/^[a-z][\w.&-]*$/.test(text) && !used.has(text)) used.set(text, place);
+}
+
+function checkValues(key: string, place: string, { start, values }: Aim): void {
+  const missing = start ? [] : (texts[0][key]?.match(/%\w+%/g) ?? []).filter((name) => !values?.includes(name.slice(1, -1)));
+  if (missing.length) findings.push(`${place} gives "${key}" no value for ${missing.join(' and ')}`);
 }
 
 function placeOf(node: ts.Node): string {
@@ -79,6 +90,10 @@ function placeOf(node: ts.Node): string {
 function readCode(node: ts.Node): void {
   if (ts.isCallExpression(node) || ts.isNewExpression(node)) {
     const callee = node.expression;
+    node.arguments?.forEach((values, position, all) => {
+      if (!position || !ts.isObjectLiteralExpression(values)) return;
+      filledInCode.push({ key: all[position - 1], values: values.properties.map(({ name }) => name?.getText() ?? '') });
+    });
     if (ts.isIdentifier(callee)) remember(calls, callee.text, node);
     if (ts.isPropertyAccessExpression(callee)) {
       remember(calls, callee.name.text, node);
@@ -161,6 +176,11 @@ class TemplateReader extends ng.CombinedRecursiveAstVisitor {
 
   override visitPipe(pipe: ng.BindingPipe): void {
     [pipe.exp, ...pipe.args].forEach((value, position) => this.remember(`|${pipe.name} ${position}`, value));
+    const [values] = pipe.args;
+    if (pipe.name === 'translate' && values instanceof ng.LiteralMap) {
+      const names = values.keys.map((key) => ('key' in key ? key.key : ''));
+      filledInTemplates.push({ key: { component: this.component, place: this.place, value: pipe.exp }, values: names });
+    }
     super.visitPipe(pipe, null);
   }
 
@@ -338,6 +358,8 @@ for (const value of templateValues.get('|translate 0') ?? []) followTemplateValu
 for (const call of ['instant', 'get', 'stream'].flatMap((name) => calls.get(name) ?? [])) {
   if (isCallOf('TranslateService', call)) follow(call.arguments?.[0], wholeKey);
 }
+for (const { key, values } of filledInCode) follow(key, { ...wholeKey, values });
+for (const { key, values } of filledInTemplates) followTemplateValue(key, { ...wholeKey, values });
 for (const call of [...calls.values()].flat()) {
   if (isCallOf('ToasterService', call)) follow(call.arguments?.[0], { ...wholeKey, toast: true });
 }

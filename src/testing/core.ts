@@ -5,13 +5,13 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { provideTexts } from '@app/core/language/provide-texts';
 import { TokenService } from '@app/core/storage/token.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { environment } from '@app/environments/environment';
 import { UserDetails } from '@app/models/accounts/user-details';
 import type { Reply } from '@app/models/common/reply';
 import { provideMobileKit } from '@app/core/overlays/provide-mobile-kit';
-import { provideTranslateService } from '@ngx-translate/core';
 import { vi } from 'vitest';
 import { provideScriptedDevice } from './device';
 
@@ -37,7 +37,7 @@ export function provideCore(
     provideRouter([]),
     provideHttpClient(withInterceptorsFromDi()),
     provideHttpClientTesting(),
-    provideTranslateService(),
+    provideTexts(),
     provideScriptedDevice(device),
     { provide: LoaderService, useValue: { incrementCounter: () => undefined, decrementCounter: () => undefined } },
     { provide: ToasterService, useValue: { ...toaster } },

@@ -18,7 +18,7 @@ const marta = StoredAccount.of({
   idUser: 3,
   fullName: 'Marta Soler',
 });
-const leo = StoredAccount.of({ username: 'leo', credentials, idApplication: 8, centerName: 'Ancla', idUser: 4 });
+const leo = StoredAccount.of({ username: 'leo', credentials, idApplication: 8, centerName: 'Box <Norte>', idUser: 4 });
 const noa = (linked: number) => {
   const groups = Array.from({ length: linked }, () => ({ linkedAccounts: [{}] })) as unknown as SocialCenterAccounts[];
   return StoredAccount.of({
@@ -53,8 +53,8 @@ describe('changing to another account', () => {
 
   it.each([
     ['the same centre account', marta, marta, undefined, false],
-    ['another centre account, without a full name', marta, leo, 'leo at Ancla?', true],
-    ['a cross-centre account', marta, noa(1), 'Noa $& Pla?', true],
+    ['another centre account, without a full name', marta, leo, 'leo at Box &lt;Norte&gt;?', true],
+    ['a cross-centre account', marta, noa(1), 'Noa $&amp; Pla?', true],
     ['the same cross-centre account with one centre', noa(1), noa(1), undefined, false],
     ['the same cross-centre account with two centres', noa(2), noa(2), undefined, true],
   ])('%s', async (_, current, target, question, signsIn) => {

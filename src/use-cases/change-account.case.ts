@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
@@ -28,10 +29,6 @@ export class ChangeAccountCase {
 
   private buildQuestion({ centerName, fullName, idTesklinkUser, username }: StoredAccount): string {
     const key = idTesklinkUser ? 'confirmSocialAccountChange' : 'confirmAccountChange';
-    // Functions as replacements keep a "$&" in a name from being read as a pattern.
-    return this.translateService
-      .instant(key)
-      .replace('%sportClub%', () => centerName)
-      .replace('%fullName%', () => fullName || username);
+    return dialogMessage(this.translateService, key, { sportClub: centerName, fullName: fullName || username });
   }
 }

@@ -163,10 +163,11 @@ export class CreateUserCase {
     const error = replyError(reply);
     if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) };
     const hasOwnText = this.utilitiesService.checkTranslationExists(`error.signUp.${error}`);
-    const text = this.errorTextService.getErrorText(hasOwnText ? 'error.signUp.' : 'error.', error);
     return {
       success: ResponseStatus.API_ERROR,
-      message: text.replaceAll('%application_name%', () => centerName),
+      message: this.errorTextService.getErrorText(hasOwnText ? 'error.signUp.' : 'error.', error, {
+        application_name: centerName,
+      }),
       refusedField: REFUSED_FIELDS[error],
     };
   }

@@ -7,9 +7,9 @@ export class ErrorTextService {
   private readonly translateService = inject(TranslateService);
 
   /** A code without a text of its own gives the general one. */
-  getErrorText(keyStart: string, code: number | string): string {
+  getErrorText(keyStart: string, code: number | string, values?: Record<string, string>): string {
     const key = keyStart + code;
-    const text: string = this.translateService.instant(key);
+    const text: string = this.translateService.instant(key, values);
     return text === key ? this.translateService.instant('error.8') : text;
   }
 }

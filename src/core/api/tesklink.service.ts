@@ -9,6 +9,7 @@ import { readFlag, readList, readNumber, readText } from '@app/models/common/rea
 import type { Reply } from '@app/models/common/reply';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, defer, firstValueFrom, map, type Observable, of, tap, timeout } from 'rxjs';
+import { dialogMessage } from '../feedback/dialog-message';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';
@@ -262,7 +263,7 @@ export class TesklinkService {
   private showBindingError(error: unknown, centerName: string): void {
     const key = `error.signUp.${error}`;
     if (Number(error) === ALREADY_MEMBER_ERROR) {
-      void this.dialogService.showMessage(this.translateService.instant(key).replaceAll('%application_name%', centerName));
+      void this.dialogService.showMessage(dialogMessage(this.translateService, key, { application_name: centerName }));
     } else {
       this.toasterService.showErrorMessage(key);
     }

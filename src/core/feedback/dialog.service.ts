@@ -24,7 +24,7 @@ export class DialogService {
   /** The open questions. A double tap must not open the same question twice. */
   private readonly asked = new Set<unknown>();
 
-  /** The message may contain HTML, which is sanitised. Header and buttons are translation keys. */
+  /** The message is HTML, which is sanitised: see `dialogMessage`. Header and buttons are translation keys. */
   showConfirmationMessage(message: string, header = '', confirmText = '', cancelText = ''): Promise<boolean> {
     return this.ask(message, header, cancelText || 'actionst.CANCEL', confirmText || 'actionst.CONFIRM');
   }

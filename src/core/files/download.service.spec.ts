@@ -7,6 +7,7 @@ import { until } from '@app/testing/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
 import { ToasterService } from '../feedback/toaster.service';
+import { provideTexts } from '../language/provide-texts';
 import { DownloadService } from './download.service';
 
 describe('DownloadService', () => {
@@ -22,11 +23,14 @@ describe('DownloadService', () => {
         provideScriptedDevice(state),
         provideHttpClient(),
         provideHttpClientTesting(),
-        { provide: TranslateService, useValue: { instant: (key: string) => (key === 'download_again' ? '%filename%?' : key) } },
+        provideTexts(),
         { provide: ToasterService, useValue: toaster },
         { provide: DialogService, useValue: dialogs },
       ],
     });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', { download_again: '%filename%?' });
+    translateService.use('en');
     return { service: TestBed.inject(DownloadService), device: TestBed.inject(ScriptedDevice) };
   }
 

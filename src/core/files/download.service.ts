@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { DeviceFiles } from '../device/device-files';
 import { LocalNotifications } from '../device/local-notifications';
+import { dialogMessage } from '../feedback/dialog-message';
 import { DialogService } from '../feedback/dialog.service';
 import { ToasterService } from '../feedback/toaster.service';
 import { UtilitiesService } from '../utilities/utilities.service';
@@ -105,7 +106,7 @@ export class DownloadService {
   private async chooseFileName(name: string, extension: string): Promise<string | null> {
     const fileName = name + extension;
     if (await this.deviceFiles.exists(fileName)) {
-      const question = this.translateService.instant('download_again').replace('%filename%', () => fileName);
+      const question = dialogMessage(this.translateService, 'download_again', { filename: fileName });
       if (!(await this.dialogService.showConfirmationMessage(question, '', 'download'))) return null;
     }
     let chosen = fileName;

@@ -1,15 +1,16 @@
 import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
+import { provideTexts } from '../language/provide-texts';
 import { ApplicationService } from '../session/application.service';
 import { DatesService, DurationUnitPosition } from './dates.service';
 
 const HOUR = 3_600_000;
 
-const TEMPLATES: Record<string, string> = {
+const TEXTS = {
   format_date_day_and_month: '%day% of %month%',
   format_date_day_month_and_year: '%day% of %month%, %year%',
   'date_format.weekday_smonth_day': '%weekday% %day% %month%',
@@ -27,11 +28,14 @@ describe('DatesService', () => {
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 19, 0), toFake: ['Date'] });
     TestBed.configureTestingModule({
       providers: [
-        { provide: TranslateService, useValue: { instant: (key: string) => TEMPLATES[key] ?? key } },
+        provideTexts(),
         { provide: ToasterService, useValue: toaster },
         { provide: ApplicationService, useValue: { getApplicationData: () => of(center) } },
       ],
     });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', TEXTS);
+    translateService.use('en');
     dates = TestBed.inject(DatesService);
   });
 
@@ -158,7 +162,7 @@ describe('DatesService', () => {
 });
 
 it('updates a date in a computed when the language changes', () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService(), { provide: ToasterService, useValue: {} }] });
+  TestBed.configureTestingModule({ providers: [provideTexts(), { provide: ToasterService, useValue: {} }] });
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { march: 'March' });
   translateService.setTranslation('es', { march: 'marzo' });

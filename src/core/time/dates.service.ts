@@ -132,7 +132,7 @@ export class DatesService {
 
   getFormattedDate(value: Date | string, withYear = false): string {
     return this.write(value, (date) =>
-      this.fill(withYear ? 'date_format.weekday_smonth_day_year' : 'date_format.weekday_smonth_day', {
+      this.translate(withYear ? 'date_format.weekday_smonth_day_year' : 'date_format.weekday_smonth_day', {
         weekday: this.getWeekDay(date.getDay()),
         month: this.getMonthNameShort(date.getMonth()),
         day: format(date, 'dd'),
@@ -143,7 +143,7 @@ export class DatesService {
 
   getFormattedDateWithYear(value: Date): string {
     return this.write(value, (date) =>
-      this.fill('format_date_day_month_and_year', {
+      this.translate('format_date_day_month_and_year', {
         day: this.translate(`ndays.${date.getDate()}`),
         month: this.getMonthNameShort(date.getMonth()),
         year: String(date.getFullYear()),
@@ -233,7 +233,7 @@ export class DatesService {
   getPaymentFrequencyDate(months: number): string {
     return months in PAYMENT_FREQUENCIES
       ? this.translate(PAYMENT_FREQUENCIES[months])
-      : this.fill('eachMonths', { n: String(months) });
+      : this.translate('eachMonths', { n: months });
   }
 
   parseToDate(value: Date | string): Date {
@@ -282,7 +282,7 @@ export class DatesService {
   }
 
   private getDayAndMonth(date: Date): string {
-    return this.fill('format_date_day_and_month', {
+    return this.translate('format_date_day_and_month', {
       day: this.translate(`ndays.${date.getDate()}`),
       month: this.translate(`amonths.${date.getMonth() + 1}`),
     });
@@ -293,13 +293,8 @@ export class DatesService {
     return Number.isNaN(date.getTime()) ? '' : describe(date);
   }
 
-  private translate(key: string | undefined): string {
-    return key ? this.translateService.instant(key) : '';
-  }
-
-  /** Replaces the first %name% of the translated text with each value. */
-  private fill(key: string, values: Record<string, string>): string {
-    return Object.entries(values).reduce((text, [name, value]) => text.replace(`%${name}%`, () => value), this.translate(key));
+  private translate(key: string | undefined, values?: Record<string, string | number>): string {
+    return key ? this.translateService.instant(key, values) : '';
   }
 }
 

@@ -52,7 +52,6 @@ export class CenterPage {
   );
 
   protected readonly background = CENTER_BACKGROUND_URL;
-  protected readonly PLACEHOLDERS = ['%numberOfUsersInside%', '%applicationName%'];
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Center');

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -68,12 +69,11 @@ export class AccessControlService {
 
   private async describeHours({ allowedFrom, allowedUntil }: DoorReader): Promise<string> {
     const isToday = this.datesService.isSameDay(allowedFrom, await this.datesService.getCenterCurrentDateTime());
-    const text: string = this.translateService.instant(
-      isToday ? 'youWillBeAbleToUseThisDoor' : 'youWillBeAbleToUseThisDoorOnDay',
-    );
-    return text
-      .replace('%day%', this.datesService.getShortDateWithWeekday(allowedFrom))
-      .replace('%allowed_from%', this.datesService.getTimeInHoursMinutes(allowedFrom))
-      .replace('%allowed_until%', this.datesService.getTimeInHoursMinutes(allowedUntil));
+    const key = isToday ? 'youWillBeAbleToUseThisDoor' : 'youWillBeAbleToUseThisDoorOnDay';
+    return dialogMessage(this.translateService, key, {
+      day: this.datesService.getShortDateWithWeekday(allowedFrom),
+      allowed_from: this.datesService.getTimeInHoursMinutes(allowedFrom),
+      allowed_until: this.datesService.getTimeInHoursMinutes(allowedUntil),
+    });
   }
 }

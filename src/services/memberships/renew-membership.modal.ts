@@ -5,7 +5,6 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { MembershipRenewalWarning } from '@app/models/memberships/membership-renewal-warning';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -14,7 +13,7 @@ import { MembershipService } from './membership.service';
 /** Tells that memberships are about to renew or to reach the end of their commitment, while there is time to cancel. */
 @Component({
   selector: 'renew-membership-modal',
-  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe, TranslateWithReplacePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe],
   templateUrl: './renew-membership.modal.html',
   styleUrl: './renew-membership.modal.css',
 })
@@ -37,7 +36,7 @@ export class RenewMembershipModal {
   );
   protected readonly subtitleValues = computed(() => {
     const [{ timestampToAutoRenew, name }] = this.membershipWarnings();
-    return [this.datesService.getDateMonthYearNumericFormat(timestampToAutoRenew), name];
+    return { date: this.datesService.getDateMonthYearNumericFormat(timestampToAutoRenew), membership_name: name };
   });
   protected readonly actionKey = computed(() => {
     if (this.isPlural()) return 'view_my_memberships';

@@ -3,7 +3,6 @@ import { MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { CENTER_BACKGROUND_URL } from '@app/models/common/enumerations';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RatingResponse, type RatingResult } from './rating-response';
 import { type RoundIconButtonColor, RoundIconButtonComponent } from './round-icon-button.component';
@@ -13,7 +12,7 @@ export type RatingSelection = 'negative' | 'positive' | 'not_selected';
 /** Thumbs up or down; whoever likes the app is done, the others may say what is wrong. */
 @Component({
   selector: 'rating-and-reviews-dialog',
-  imports: [CustomColorButtonComponent, MatDialogTitle, RoundIconButtonComponent, TranslatePipe, TranslateWithReplacePipe],
+  imports: [CustomColorButtonComponent, MatDialogTitle, RoundIconButtonComponent, TranslatePipe],
   templateUrl: './rating-and-reviews.dialog.html',
   styleUrl: './rating-and-reviews.dialog.css',
 })

@@ -4,6 +4,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { ApiService, type ApiResult } from '@app/core/api/api.service';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { Network } from '@app/core/device/network';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -227,7 +228,8 @@ export class LoginService {
     // Another member has signed in in the meantime.
     if (session !== sessionIdentity.current) return SUCCESS;
     if (showAccountChanged) {
-      void this.dialogService.showMessage(`${this.translateService.instant('accountChanged')}: ${userDetails.username}`);
+      const message = dialogMessage(this.translateService, '', {}, [['accountChanged', userDetails.username]]);
+      void this.dialogService.showMessage(message);
       this.routingService.goToNotificationsCenter();
     } else {
       this.routingService.goToDashboard();

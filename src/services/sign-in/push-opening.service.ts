@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { PushNotifications, type PushMessage } from '@app/core/device/push-notifications';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -92,12 +93,11 @@ export class PushOpeningService {
 
   async openChangeAccountDialog(account: StoredAccount, idApplication: number, idUser: number): Promise<void> {
     const linkedCenter = account.loggedWithSocialAccount ? findGroup(account, idApplication)?.centerName : undefined;
-    const question = ['notification_received', 'confirmAccountChange']
-      .map((key) => this.translateService.instant(key))
-      .join('. ');
-    const text = question
-      .replace('%fullName%', () => asText(account.fullName || account.username))
-      .replace('%sportClub%', () => asText(linkedCenter ?? account.centerName));
+    const question = dialogMessage(this.translateService, 'confirmAccountChange', {
+      fullName: account.fullName || account.username,
+      sportClub: linkedCenter ?? account.centerName,
+    });
+    const text = `${this.translateService.instant('notification_received')}. ${question}`;
     if (!(await this.dialogService.showConfirmationMessage(text, '', 'change_account'))) return;
     const { error } = await this.changeAccount(account.credentials, idUser);
     this.sessionEvents.loginError.next(error);
@@ -106,11 +106,6 @@ export class PushOpeningService {
 
 function findGroup({ socialLinkedAccountsByCenter }: StoredAccount, idApplication: number) {
   return socialLinkedAccountsByCenter.find(({ idCenter }) => idCenter === idApplication);
-}
-
-/** The dialog renders its message as HTML. */
-function asText(name: string): string {
-  return name.replace(/[&<]/g, (character) => (character === '&' ? '&amp;' : '&lt;'));
 }
 
 function readParams(extraParams: unknown): Reply | null {

@@ -203,7 +203,8 @@ export class ModalService {
   }
 
   private buildRecordsTour(): { invitation: UpdateInfoCard; updateInfoCards: UpdateInfoCard[] } {
-    const text = (index: number): string => this.translateService.instant(`update_info_records_improvements.${index}`);
+    const values = { appName: ApplicationService.getProfileName() ?? '' };
+    const text = (index: number): string => this.translateService.instant(`update_info_records_improvements.${index}`, values);
     const image = (index: number) => `/assets/images/records/product-tour-${index}.png`;
     return {
       invitation: {
@@ -222,7 +223,7 @@ export class ModalService {
         {
           img: image(4),
           title: text(8),
-          bottomTexts: [text(9).replace('%appName%', () => ApplicationService.getProfileName() ?? '')],
+          bottomTexts: [text(9)],
           background: ProductTourBackground.PURPLE,
         },
         {

@@ -3,12 +3,12 @@ import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -78,8 +78,7 @@ export class ActivityJoinCase {
       time: times.join(' - '),
       price: await this.getPriceMessage(session),
     };
-    const written = Object.entries(lines).map(([key, value]) => `${this.translate(key)}: ${escapeMarkup(value)}`);
-    return [this.translate('bookActivityPreviousConfirmation'), ...written].join('<br>');
+    return dialogMessage(this.translateService, 'bookActivityPreviousConfirmation', {}, Object.entries(lines));
   }
 
   /** A membership pays for the member, never for guests: what they cost is said as well. */
@@ -90,14 +89,12 @@ export class ActivityJoinCase {
       bestOption === BestBookingOptionType.MEMBERSHIP &&
       this.sessionRecords.member()?.activeMemberships.find(({ id }) => id === idMembership);
     if (membership) {
-      const text = this.translate('includedInYourMembership').replace('%membershipName%', () => membership.name);
+      const text = this.translate('includedInYourMembership', { membershipName: membership.name });
       return price > 0 ? `${text} + ${amount}` : text;
     }
     const [voucher] = vouchers;
     if (!autoPayWithVoucher || !voucher) return amount;
-    return this.translate('autoVoucherPayment')
-      .replace('%nSlots%', String(voucher.neededSlots))
-      .replace('%voucherName%', () => voucher.name);
+    return this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name });
   }
 
   /** Without an answer the booking may stand all the same: load the session again. */
@@ -168,10 +165,10 @@ export class ActivityJoinCase {
 
   /** A session that can't be booked yet says from when on. */
   private describeRefusal(error: number | string, { firstBookableTimestamp }: ActivitySessionOption): string {
-    return this.errorTextService
-      .getErrorText('error.joinActivity.', error)
-      .replace('%date%', this.datesService.getDateMonthYearNumericFormat(firstBookableTimestamp))
-      .replace('%time%', this.datesService.getTimeInHoursMinutes(firstBookableTimestamp));
+    return this.errorTextService.getErrorText('error.joinActivity.', error, {
+      date: this.datesService.getDateMonthYearNumericFormat(firstBookableTimestamp),
+      time: this.datesService.getTimeInHoursMinutes(firstBookableTimestamp),
+    });
   }
 
   /** The text has the usual 20 minutes written out in place of a placeholder. */
@@ -179,7 +176,7 @@ export class ActivityJoinCase {
     return this.translate('bookPayRemember').replace('20', String(Math.floor(seconds / 60)));
   }
 
-  private translate(key: string): string {
-    return this.translateService.instant(key);
+  private translate(key: string, values?: Record<string, string | number>): string {
+    return this.translateService.instant(key, values);
   }
 }

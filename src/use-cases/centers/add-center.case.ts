@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
@@ -42,9 +43,9 @@ export class AddCenterCase {
   }
 
   private buildQuestion(centerName: string): string {
-    return this.translateService
-      .instant('bind_tesklink_previous_confirmation')
-      .replace('%application_name%', () => centerName)
-      .replace('%social_network%', this.utilitiesService.getGenericApplicationName());
+    return dialogMessage(this.translateService, 'bind_tesklink_previous_confirmation', {
+      application_name: centerName,
+      social_network: this.utilitiesService.getGenericApplicationName(),
+    });
   }
 }

@@ -3,11 +3,11 @@ import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag } from '@app/models/common/read';
@@ -114,11 +114,11 @@ export class CourseJoinUseCase {
   private async buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: Course): Promise<string> {
     const dates = [startDate, endDate].map((date) => this.datesService.getShortDateWithWeekday(date));
     const price = await firstValueFrom(this.priceWithCurrencyPipe.transform(computedPrice));
-    return [
-      escapeMarkup(name),
-      ...(dates.every(Boolean) ? [dates.join(' - ')] : []),
-      `${this.translateService.instant('sessions')}: ${totalSessions}`,
-      `${this.translateService.instant('price')}: ${escapeMarkup(price)}`,
-    ].join('<br>');
+    return dialogMessage(this.translateService, '', {}, [
+      ['', name],
+      ...(dates.every(Boolean) ? [['', dates.join(' - ')] as const] : []),
+      ['sessions', totalSessions],
+      ['price', price],
+    ]);
   }
 }

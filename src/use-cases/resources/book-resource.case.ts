@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import type { ApiParams } from '@app/core/api/request-encoding';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { type NewBooking, ResourcesService } from '@app/services/resources/resources.service';
@@ -63,8 +63,7 @@ export class BookResourceUseCase {
       facility: resourceName,
       price: await firstValueFrom(this.priceWithCurrencyPipe.transform(price, true)),
     };
-    const lines = Object.entries(facts).map(([key, value]) => `${this.translateService.instant(key)}: ${escapeMarkup(value)}`);
-    return [this.translateService.instant('bookPreviousConfirmation'), ...lines].join('<br>');
+    return dialogMessage(this.translateService, 'bookPreviousConfirmation', {}, Object.entries(facts));
   }
 
   private buildConfirmation({ timeToDead }: NewBooking, price: number): string {

@@ -24,9 +24,8 @@ export class CancelResourceBookingUseCase {
     const error = replyError(reply);
     if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('deleteBookingConfirmation') };
     // Only the text of "not yours" names the owner.
-    const message = this.errorTextService
-      .getErrorText('error.deleteBooking.', error)
-      .replace('%full_name%', () => readText(reply['owner_full_name']));
+    const values = { full_name: readText(reply['owner_full_name']) };
+    const message = this.errorTextService.getErrorText('error.deleteBooking.', error, values);
     return { success: ResponseStatus.API_ERROR, message };
   }
 }

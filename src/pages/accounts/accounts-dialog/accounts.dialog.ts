@@ -4,16 +4,16 @@ import { AccountsService } from '@app/core/session/accounts.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
 import { ConcatTextPipe } from '@app/shared/pipes/texts/concat-text.pipe';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { ChangeAccountCase } from '@app/use-cases/change-account.case';
+import { TranslatePipe } from '@ngx-translate/core';
 import { AccountModalsService } from '../modals/account-modals.service';
 
 /** The accounts that this device remembers, to change to one of them or to add another. */
 @Component({
   selector: 'accounts-dialog',
-  imports: [ConcatTextPipe, MatDialogTitle, TranslateWithReplacePipe],
+  imports: [ConcatTextPipe, MatDialogTitle, TranslatePipe],
   template: `
-    <h2 matDialogTitle>{{ 'your_accounts' | translateWithReplace: ['%app_name%'] : [editionName] }}</h2>
+    <h2 matDialogTitle>{{ 'your_accounts' | translate: { app_name: editionName } }}</h2>
     <ul>
       @for (account of accounts; track account.username) {
         <li>
@@ -26,7 +26,7 @@ import { AccountModalsService } from '../modals/account-modals.service';
     </ul>
     <button type="button" class="add" (click)="addAccount()">
       <i class="fal fa-plus" aria-hidden="true"></i>
-      <span>{{ 'add_new_account' | translateWithReplace: ['%app_name%'] : [editionName] }}</span>
+      <span>{{ 'add_new_account' | translate: { app_name: editionName } }}</span>
     </button>
   `,
   styleUrl: './accounts.dialog.css',

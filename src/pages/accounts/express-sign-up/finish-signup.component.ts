@@ -1,7 +1,6 @@
 import { Component, output } from '@angular/core';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 
 const SECONDS = 20;
@@ -9,7 +8,7 @@ const SECONDS = 20;
 /** The end of a sign-up. After a while the form is there again, empty, for the next person. */
 @Component({
   selector: 'finish-signup',
-  imports: [CustomColorButtonComponent, TranslatePipe, TranslateWithReplacePipe],
+  imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     <i class="fal fa-check" aria-hidden="true"></i>
     <h1>{{ 'ready_to_enjoy' | translate }}</h1>
@@ -21,7 +20,7 @@ const SECONDS = 20;
       [text]="'go_home' | translate"
       (buttonClick)="goBack.emit()"
     />
-    <p class="redirect">{{ 'home_redirect' | translateWithReplace: ['%seconds%'] : [secondsToRedirect() ?? ''] }}</p>
+    <p class="redirect">{{ 'home_redirect' | translate: { seconds: secondsToRedirect() ?? '' } }}</p>
   `,
   styles: `
     :host {

@@ -12,7 +12,6 @@ import { CustomColorButtonComponent } from '@app/shared/components/buttons/custo
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { FormService } from '@app/shared/forms/form.service';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { SendEmailConfirmationCase } from '@app/use-cases/send-email-confirmation.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -32,7 +31,6 @@ export type VerifyEmailSection = 'initial' | 'enter_email' | 'verify_pending' | 
     IonContent,
     ModalHeaderComponent,
     TranslatePipe,
-    TranslateWithReplacePipe,
   ],
   templateUrl: './verify-email.modal.html',
   styleUrl: './account-modal.css',

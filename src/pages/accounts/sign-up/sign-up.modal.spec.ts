@@ -77,10 +77,11 @@ describe('SignUpModal', () => {
     await type('lucia.n', 'secrets');
     expect(button().disabled).toBe(false);
 
-    execute.mockResolvedValueOnce({ success: API_ERROR, message: 'Taken', refusedField: UserFieldId.EMAIL });
+    execute.mockResolvedValueOnce({ success: API_ERROR, message: 'Taken at Box <Norte>', refusedField: UserFieldId.EMAIL });
     button().click();
     button().click();
-    await until(() => expect(rows()[3].errorText).toBe('Taken'));
+    await until(() => expect(rows()[3].errorText).toBe('Taken at Box <Norte>'));
+    expect(dialog.showErrorMessage).toHaveBeenCalledExactlyOnceWith('Taken at Box &lt;Norte&gt;');
     expect(execute).toHaveBeenCalledTimes(1);
     expect(button().disabled).toBe(true);
 

@@ -8,6 +8,7 @@ import { LanguageService } from '@app/core/language/language.service';
 import { load } from '@app/core/loading/load';
 import { ApplicationService, type RelatedCenter } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -27,7 +28,6 @@ import { FormService } from '@app/shared/forms/form.service';
 import { FormatSelectOptionsPipe } from '@app/shared/forms/format-select-options.pipe';
 import { FieldMaxDatePipe } from '@app/shared/pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '@app/shared/pipes/forms/form-label.pipe';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { CreateUserCase, type SignUpRequest } from '@app/use-cases/create-user.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -80,7 +80,6 @@ const AUTOCOMPLETE: Readonly<Record<number, ReturnType<FormItemComponent['autoco
     ModalHeaderComponent,
     SearchRowComponent,
     TranslatePipe,
-    TranslateWithReplacePipe,
   ],
   templateUrl: './sign-up.modal.html',
   styleUrl: './sign-up.modal.css',
@@ -159,7 +158,11 @@ export class SignUpModal {
   });
   protected readonly offerWords = computed(() => {
     const center = ApplicationService.center();
-    return [this.loggedSessionService.member()?.username ?? '', center?.name ?? '', center?.profileName ?? ''];
+    return {
+      full_name: this.loggedSessionService.member()?.username ?? '',
+      application_name: center?.name ?? '',
+      social_network: center?.profileName ?? '',
+    };
   });
 
   private addressApiValues: Record<string, string | number> = {};
@@ -188,7 +191,7 @@ export class SignUpModal {
       await this.modalElement.dismiss();
     } else {
       this.markRefusal(refusedField, message);
-      await this.dialogService.showErrorMessage(message);
+      await this.dialogService.showErrorMessage(escapeMarkup(message));
       this.rows()
         .find((row) => row.id() === refusedField)
         ?.focus();

@@ -4,7 +4,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { ErrorTextService } from '@app/use-cases/error-text.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -15,14 +14,14 @@ import { ReaderErrorCode } from './reader-error-code';
 /** Says why a reader has not let the member in, and leads on where the member can mend it. */
 @Component({
   selector: 'reader-error-modal',
-  imports: [CustomColorButtonComponent, IonContent, ReaderErrorButtonTextPipe, TranslatePipe, TranslateWithReplacePipe],
+  imports: [CustomColorButtonComponent, IonContent, ReaderErrorButtonTextPipe, TranslatePipe],
   template: `
     <ion-content>
       <div class="verdict" role="alert">
         <span class="disc"><i class="fal fa-seal-exclamation" aria-hidden="true"></i></span>
         <p class="oops">{{ 'oops' | translate }}</p>
         <h1>{{ title() }}</h1>
-        <p>{{ 'contact_center_and_ask_help' | translateWithReplace: ['%application_name%'] : [appName()] }}</p>
+        <p>{{ 'contact_center_and_ask_help' | translate: { application_name: appName() } }}</p>
       </div>
       <div slot="fixed" class="next">
         <custom-color-button

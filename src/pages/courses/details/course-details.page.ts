@@ -125,10 +125,10 @@ export class CourseDetailsPage {
     const key = leaveNotice(course, centerNow);
     if (!key) return '';
     const limit = course.leaveLimitDate ?? '';
-    return this.translateService
-      .instant(key)
-      .replace('%day%', this.datesService.getShortDateWithWeekday(limit).toLowerCase())
-      .replace('%time%', this.datesService.getTimeInHoursMinutes(limit));
+    return this.translateService.instant(key, {
+      day: this.datesService.getShortDateWithWeekday(limit).toLowerCase(),
+      time: this.datesService.getTimeInHoursMinutes(limit),
+    });
   });
   protected readonly showsDrawResults = toSignal(
     from(inject(FeatureFlagsService).isFeatureDone(FeatureFlag.AYUNTAMIENTO_VERDANZA_V2)),

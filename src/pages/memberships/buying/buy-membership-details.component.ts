@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, type MembershipProfile } from '@app/models/shop/membership-profile';
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
@@ -70,9 +70,8 @@ export class BuyMembershipDetailsComponent {
     const { minAge, maxAge } = this.selectedProfile();
     const [hasMin, hasMax] = [minAge !== DEFAULT_MIN_AGE, maxAge !== DEFAULT_MAX_AGE];
     if (!hasMin && !hasMax) return '';
-    return this.translate(`age_requirements_cases.${hasMin ? (hasMax ? 1 : 2) : 3}`)
-      .replace('%min_age%', String(minAge))
-      .replace('%max_age%', String(maxAge));
+    const key = `age_requirements_cases.${hasMin ? (hasMax ? 1 : 2) : 3}`;
+    return this.translateService.instant(key, { min_age: minAge, max_age: maxAge });
   });
 
   protected readonly invalidAgeText = computed(() => {
@@ -103,15 +102,15 @@ export class BuyMembershipDetailsComponent {
     const [feeText, priceText] = await Promise.all(
       [joiningFee, price].map((amount) => firstValueFrom(this.priceWithCurrencyPipe.transform(amount, true))),
     );
-    const rows = [
+    const rows: [string, string][] = [
       ['name', this.membership().name],
       ['duration', this.itemDateToExpirationPipe.transform(validUntil, validFor)],
       ['joiningFee', feeText],
       ['price', priceText],
       ['paymentFrequency', this.datesService.getPaymentFrequencyDate(paymentFrequency)],
       ['commitment', this.commitmentText()],
-    ].map(([key, text]) => `${this.translate(key)}: ${text}`);
-    return [this.translate('buyInShopPreviousConfirmation'), ...rows].map(escapeMarkup).join('<br>');
+    ];
+    return dialogMessage(this.translateService, 'buyInShopPreviousConfirmation', {}, rows);
   }
 
   private translate(key: string): string {

@@ -87,20 +87,17 @@ export class SessionEnrolmentFromWaitingListModal {
   protected readonly moveSessionText = computed(() => {
     const chosen = this.selectedSessionToCancel();
     if (!chosen) return this.translate('select_class_to_change');
-    return this.translate('cancel_activity_and_move')
-      .replace('%canceledTimestamp%', () => chosen.startTime)
-      .replace('%bookedTimestamp%', this.datesService.getTimeInHoursMinutes(this.offer()!.startTimestamp));
+    return this.translate('cancel_activity_and_move', {
+      canceledTimestamp: chosen.startTime,
+      bookedTimestamp: this.datesService.getTimeInHoursMinutes(this.offer()!.startTimestamp),
+    });
   });
   protected readonly vouchersText = computed(() => {
     const [voucher, ...more] = this.offer()?.paymentData.vouchers ?? [];
     if (!voucher) return '';
     return more.length
-      ? this.translate('ableToUseVouchersToPay').replace('%vouchersNames%', () =>
-          [voucher, ...more].map(({ name }) => name).join(', '),
-        )
-      : this.translate('autoVoucherPayment')
-          .replace('%nSlots%', String(voucher.neededSlots))
-          .replace('%voucherName%', () => voucher.name);
+      ? this.translate('ableToUseVouchersToPay', { vouchersNames: [voucher, ...more].map(({ name }) => name).join(', ') })
+      : this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name });
   });
 
   /** Nothing is offered while nobody knows how the place stands. */
@@ -243,7 +240,7 @@ export class SessionEnrolmentFromWaitingListModal {
     return whileLoading(this.loaderService, () => firstValueFrom(request));
   }
 
-  private translate(key: string): string {
-    return this.translateService.instant(key);
+  private translate(key: string, values?: Record<string, string | number>): string {
+    return this.translateService.instant(key, values);
   }
 }

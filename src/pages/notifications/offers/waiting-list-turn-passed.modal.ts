@@ -15,7 +15,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
         <i class="far fa-calendar-xmark" aria-hidden="true"></i>
         <h1>{{ 'your_turn_passed' | translate }}</h1>
         @if (settings.value()?.minutesToDecide; as minutes) {
-          <p class="minutes">{{ 'turn_minutes_enroll' | translateWithReplace: ['%minutes%'] : [minutes] }}</p>
+          <p class="minutes">{{ 'turn_minutes_enroll' | translate: { minutes } }}</p>
         }
         <p>{{ 'time_up_spot_next_user' | translate }}</p>
       </div>

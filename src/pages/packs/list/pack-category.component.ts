@@ -19,7 +19,7 @@ import { ConcatPricePipe } from './concat-price.pipe';
           <span class="texts">
             <span class="name">{{ pack.name }}</span>
             <span class="price">{{ pack.minPrice | concatPrice: pack.maxPrice | async }}</span>
-            <span class="smallest">{{ 'min_amount_attendants' | translateWithReplace: ['%amount%'] : [pack.minUsers] }}</span>
+            <span class="smallest">{{ 'min_amount_attendants' | translate: { amount: pack.minUsers } }}</span>
           </span>
           <ion-ripple-effect />
         </button>

@@ -45,7 +45,7 @@ export class DeleteAccountResultModal {
       return this.utilitiesService.checkTranslationExists(key) ? this.translateService.instant(key) : '';
     }
     return this.tesklinkConfirmation()
-      ? this.translateService.instant('confirm_delete_account').replace('%emailuser%', () => this.myDetails.email)
+      ? this.translateService.instant('confirm_delete_account', { emailuser: this.myDetails.email })
       : this.translateService.instant('account_deleted_reminder');
   });
 }

@@ -42,11 +42,9 @@ export class BenchmarkCategoriesPage {
   protected readonly center = load({ ask: () => this.applicationService.getApplicationData(), once: true });
   protected readonly categories = load({ ask: () => this.recordsService.getBenchmarkCategories(), once: true });
 
-  private readonly centerTitle = computed(() =>
-    this.translateService
-      .translate('centerWods')()
-      .replace('%centerName%', () => this.center.value()?.name ?? ''),
-  );
+  private readonly centerTitle = this.translateService.translate('centerWods', () => ({
+    centerName: this.center.value()?.name ?? '',
+  }));
   protected readonly rows = computed<CategoryRow[]>(() => {
     const categories = (this.categories.value() ?? [])
       .filter(({ id }) => id !== FAVOURITE_BENCHMARKS_CATEGORY_ID)

@@ -8,8 +8,8 @@ import type { ResourceBookingAttended } from '@app/models/resources/resource-boo
 import { PaymentsSectionComponent } from '@app/pages/memberships/payments/payments-section.component';
 import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
 import type { ResourceAction } from './resource-actions';
 import { ResourceBookingDetailsComponent } from './resource-booking-details.component';
 import { ResourceUsersToPayComponent } from './resource-users-to-pay.component';
@@ -42,7 +42,7 @@ const OWN_REASON = 4;
 })
 export class ResourceBookingAttendedComponent {
   private readonly datesService = inject(DatesService);
-  private readonly translateWithReplace = inject(TranslateWithReplacePipe);
+  private readonly translateService = inject(TranslateService);
   private readonly idMember = inject(LoggedSessionService).getMyIds().idUser;
   protected readonly modalService = inject(ModalService);
 
@@ -72,16 +72,10 @@ export class ResourceBookingAttendedComponent {
     const { now } = this.shown();
     const booking = this.booking();
     if (!this.isOwner() || booking.hasBookingStarted(now) || booking.isPaymentOnlinePending()) return '';
-    const key = cancellationKey(booking, now);
-    const values = [
-      this.datesService.getShortDateWithWeekday(booking.canBeDeletedUntil),
-      this.datesService.getTimeInHoursMinutes(booking.canBeDeletedUntil),
-    ];
-    return this.translateWithReplace.transform(
-      key,
-      ['%day%', '%time%'],
-      values.map((value) => value.toLowerCase()),
-    );
+    return this.translateService.instant(cancellationKey(booking, now), {
+      day: this.datesService.getShortDateWithWeekday(booking.canBeDeletedUntil).toLowerCase(),
+      time: this.datesService.getTimeInHoursMinutes(booking.canBeDeletedUntil),
+    });
   });
   protected readonly hasReason = computed(() => {
     const { cancelledReason, cancelledReasonCode } = this.booking();

@@ -13,7 +13,6 @@ import {
 } from '@app/models/resources/resource-schedule';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import type { TextRowDto } from '@app/shared/components/rows/text-row-dto';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 
@@ -35,7 +34,6 @@ export class SelectBookingResourcePage {
   private readonly routingService = inject(RoutingService);
   private readonly sessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
-  private readonly translateWithReplace = inject(TranslateWithReplacePipe);
 
   private readonly state = pageState<{ selectResourceParams: SelectResourceParams }>('selectResourceParams');
 
@@ -55,7 +53,7 @@ export class SelectBookingResourcePage {
         resource.partiallyBookedTimestamps ? [{ ...resource.partiallyBookedTimestamps, name: resource.name }] : [],
       )
       .map(({ endTimestamp, name, startTimestamp }, index) =>
-        this.fill(index === 0 ? 'bookedResource' : 'bookedResourceShort', {
+        this.translateService.instant(index === 0 ? 'bookedResource' : 'bookedResourceShort', {
           resource: name,
           startTime: this.datesService.getTimeInHoursMinutes(startTimestamp),
           endTime: this.datesService.getTimeInHoursMinutes(endTimestamp),
@@ -67,8 +65,10 @@ export class SelectBookingResourcePage {
   protected readonly availableDateText = computed(() => {
     const date = this.resources.value()?.availableDate;
     if (!date) return '';
-    const time = this.datesService.getTimeInHoursMinutes(date);
-    return this.fill('unavailableBookingsText', { date: this.datesService.getShortDateWithWeekday(date), time });
+    return this.translateService.instant('unavailableBookingsText', {
+      date: this.datesService.getShortDateWithWeekday(date),
+      time: this.datesService.getTimeInHoursMinutes(date),
+    });
   });
 
   constructor() {
@@ -113,11 +113,5 @@ export class SelectBookingResourcePage {
       isPriceBadge: reason === null,
       showArrow: resource.canBeOpened(),
     };
-  }
-
-  /** Puts each value in place of the first %name% of the text. */
-  private fill(key: string, values: Record<string, string>): string {
-    const names = Object.keys(values).map((name) => `%${name}%`);
-    return this.translateWithReplace.transform(key, names, Object.values(values));
   }
 }

@@ -2,10 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_BOTTOM_SHEET_DATA, MatBottomSheetRef } from '@angular/material/bottom-sheet';
 import { action } from '@app/core/actions/action';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { escapeMarkup } from '@app/core/utilities/escape-markup';
 import { CartItemType } from '@app/models/shop/cart-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { ShopItem } from '@app/models/shop/shop-item';
@@ -91,10 +91,10 @@ export class ItemSheetComponent {
 
   private async confirmCredit(credit: string, price: number): Promise<boolean> {
     const priceText = await firstValueFrom(this.priceWithCurrencyPipe.transform(price));
-    const [question, priceLabel, creditLabel] = ['buyInShopPreviousConfirmation', 'price', 'topUp'].map((key) =>
-      this.translateService.instant(key),
-    );
-    const text = [question, `${priceLabel}: ${priceText}`, `${creditLabel}: ${credit}`].map(escapeMarkup).join('<br>');
+    const text = dialogMessage(this.translateService, 'buyInShopPreviousConfirmation', {}, [
+      ['price', priceText],
+      ['topUp', credit],
+    ]);
     return this.dialogService.openConfirmationDialog(text, '', this.translateService.instant('buy'), true);
   }
 }

@@ -51,7 +51,7 @@ export class OfferPurchaseComponent {
     if (limit !== null && limit < 1) return this.translateService.instant('noTicketsAvailable');
     if (!canBePurchased) return this.translateService.instant('cannot_be_bought_now');
     if (limit === null) return '';
-    return this.translateService.instant('max_number').replace('%number%', String(limit));
+    return this.translateService.instant('max_number', { number: limit });
   });
   protected readonly isDisabled = computed(() => {
     const { canBePurchased, id, maxUserPurchase } = this.offer();

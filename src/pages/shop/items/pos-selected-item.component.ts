@@ -39,7 +39,7 @@ export class PosSelectedItemComponent {
   protected readonly stockText = computed(() => {
     const stock = this.stock() ?? 0;
     if (stock <= 0) return this.translateService.instant('insufficient_stock');
-    return this.translateService.instant('left_in_stock').replace('%quantity%', String(stock));
+    return this.translateService.instant('left_in_stock', { quantity: stock });
   });
   protected readonly isDisabled = computed(() => {
     const stock = this.stock();

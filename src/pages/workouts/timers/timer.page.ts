@@ -71,7 +71,6 @@ export class TimerPage {
   protected readonly kind = KINDS[this.type];
   protected readonly types = WodTimerType;
   protected readonly dialogs = TimerDialogType;
-  protected readonly placeholders = ['%every_time%', '%every_time_format%', '%for_time%', '%for_time_format%'];
 
   protected readonly timer = signal(this.kind.timer);
   protected readonly timerStarted = signal(false);
@@ -87,12 +86,15 @@ export class TimerPage {
     return this.type === WodTimerType.FOR_TIME ? `${this.translateService.instant('msettings.time_limit')}: ${time}` : '';
   });
   /** For the heading of an EMOM. The others have no placeholders. */
-  protected readonly times = computed(() =>
-    [this.timer().timeLimit, this.timer().getWorkTime()].flatMap((seconds) => [
-      this.texts.getNumber(seconds),
-      this.texts.getUnit(seconds),
-    ]),
-  );
+  protected readonly times = computed(() => {
+    const [every, total] = [this.timer().timeLimit, this.timer().getWorkTime()];
+    return {
+      every_time: this.texts.getNumber(every),
+      every_time_format: this.texts.getUnit(every),
+      for_time: this.texts.getNumber(total),
+      for_time_format: this.texts.getUnit(total),
+    };
+  });
 
   /** Another page may be in front by now: the member stays there. */
   protected readonly finish = action(async (seconds: number) => {

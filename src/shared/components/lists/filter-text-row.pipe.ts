@@ -10,6 +10,6 @@ export class FilterTextRowPipe implements PipeTransform {
   transform(value: FilterTextRowValue, count: number): string {
     return value === 'show_last_3'
       ? `${this.translateService.instant('show_all')} (${count})`
-      : this.translateService.instant('show_last_quantity').replace('%quantity%', '3');
+      : this.translateService.instant('show_last_quantity', { quantity: 3 });
   }
 }

@@ -9,7 +9,6 @@ import type { ActivePenalty } from '@app/models/accounts/user-details';
 import { parseDate } from '@app/models/common/parse-date';
 import { CustomColorButtonComponent } from '../../components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '../../components/cards/big-image-info-text.component';
-import { TranslateWithReplacePipe } from '../../pipes/texts/translate-with-replace.pipe';
 import { NoticePageComponent } from './notice-page.component';
 
 const LAST_MINUTE = '23:59';
@@ -44,7 +43,6 @@ export class PenaltiesModal {
   private readonly datesService = inject(DatesService);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
-  private readonly translateWithReplace = inject(TranslateWithReplacePipe);
 
   private readonly penalties = inject(LoggedSessionService).getMyDetails().activePenalties;
 
@@ -74,10 +72,10 @@ export class PenaltiesModal {
     const [start, end] = [startTimestamp, endTimestamp].map((timestamp) =>
       isWithinYear ? this.datesService.getShortDate(timestamp) : this.datesService.getDateShortMonthYearFormat(timestamp),
     );
-    if (start === end) return this.translateWithReplace.transform('for_date', ['%date%'], [start]);
+    if (start === end) return this.translateService.instant('for_date', { date: start });
     const isInclusive = this.datesService.getTimeInHoursMinutes(endTimestamp) === LAST_MINUTE;
     const lastDay = isInclusive ? `${end} (${this.translateService.instant('inclusive')}) ` : end;
-    return this.translateWithReplace.transform('from_and_to', ['%start_date%', '%end_date%'], [start, lastDay]);
+    return this.translateService.instant('from_and_to', { start_date: start, end_date: lastDay });
   }
 }
 

@@ -6,8 +6,6 @@ export class ActivityConfirmationTextPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(hoursBeforeCancel: number, minUsers: number): string {
-    return (this.translateService.instant('min_users_before_booking') as string)
-      .replace('%timestamp%', String(hoursBeforeCancel))
-      .replace('%min_users%', String(minUsers));
+    return this.translateService.instant('min_users_before_booking', { timestamp: hoursBeforeCancel, min_users: minUsers });
   }
 }

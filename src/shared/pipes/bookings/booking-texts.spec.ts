@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { provideTexts } from '@app/core/language/provide-texts';
 import { CourseInscriptionStatus } from '@app/models/courses/course-inscription-status';
 import { CourseListItem } from '@app/models/courses/course-list-item';
 import { CancelledReasonCode } from '@app/models/sessions/cancelled-reason-code';
@@ -12,18 +13,14 @@ import { CourseOccupancyTextPipe } from './course-occupancy-text.pipe';
 import type { OccupancyData } from './occupancy-data';
 import { OccupancyTextPipe } from './occupancy-text.pipe';
 
-const texts: Record<string, string> = { min_users_before_booking: '%min_users% users, %timestamp% hours before' };
+const texts = { min_users_before_booking: '%min_users% users, %timestamp% hours before' };
 
 describe('the texts of a booking', () => {
   beforeEach(() => {
-    const translateService = { instant: (key: string) => texts[key] ?? key };
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: TranslateService, useValue: translateService },
-        ActivityCancelledReasonPipe,
-        ActivityConfirmationTextPipe,
-      ],
-    });
+    TestBed.configureTestingModule({ providers: [provideTexts(), ActivityCancelledReasonPipe, ActivityConfirmationTextPipe] });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', texts);
+    translateService.use('en');
   });
 
   it.each<[string, Partial<OccupancyData>, string, string]>([

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { provideTexts } from '@app/core/language/provide-texts';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import type { AppData } from '@app/models/center/app-data';
@@ -10,7 +11,7 @@ import { PriceWithCurrencyPipe } from './price-with-currency.pipe';
 import { roundToCents } from './round-to-cents';
 import { WorthWhileVoucherPipe } from './worth-while-voucher.pipe';
 
-const texts: Record<string, string> = { 'payment_method.24': 'Gratis', savePercentage: 'ahorra %discount% %' };
+const texts = { 'payment_method.24': 'Gratis', savePercentage: 'ahorra %discount% %' };
 
 describe('amounts of money', () => {
   let center: AppData | null;
@@ -24,9 +25,12 @@ describe('amounts of money', () => {
           provide: ApplicationService,
           useValue: { getApplicationData: () => of(center), getAppBasicData: (id: number) => of(id === 1 ? dollars : null) },
         },
-        { provide: TranslateService, useValue: { instant: (key: string) => texts[key] } },
+        provideTexts(),
       ],
     });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('es', texts);
+    translateService.use('es');
   });
 
   it.each([

@@ -8,7 +8,7 @@ export class WorthWhileVoucherPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(voucher: WorthWhileVoucher): string {
-    const saving: string = this.translateService.instant('savePercentage');
-    return `${voucher.name} (${saving.replace('%discount%', String(voucher.percentageSaved))})`;
+    const saving: string = this.translateService.instant('savePercentage', { discount: voucher.percentageSaved });
+    return `${voucher.name} (${saving})`;
   }
 }

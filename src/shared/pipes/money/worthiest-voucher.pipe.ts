@@ -8,7 +8,6 @@ export class WorthiestVoucherPipe implements PipeTransform {
 
   transform(voucher: WorthWhileVoucher | null | undefined): string {
     if (!voucher) return '';
-    const text: string = this.translateService.instant('worthwhileVouchersWarning');
-    return text.replace('%discount%', String(voucher.percentageSaved));
+    return this.translateService.instant('worthwhileVouchersWarning', { discount: voucher.percentageSaved });
   }
 }

@@ -13,9 +13,7 @@ export class CanNotSaveResultsTextPipe implements PipeTransform {
     if (!verifiedBy && !verifiedTimestamp) return '';
     const date = this.datesService.getDateMonthYearNumericFormat(verifiedTimestamp ?? '');
     if (!date) return this.translateService.instant('error.saveWodResults.3');
-    const text: string = this.translateService.instant(
-      verifiedBy ? 'cannot_edit_verified_wod' : 'cannot_edit_verified_wod_by_unknown',
-    );
-    return text.replace('%full_name%', () => verifiedBy ?? '').replace('%verified_timestamp%', date);
+    const key = verifiedBy ? 'cannot_edit_verified_wod' : 'cannot_edit_verified_wod_by_unknown';
+    return this.translateService.instant(key, { full_name: verifiedBy ?? '', verified_timestamp: date });
   }
 }

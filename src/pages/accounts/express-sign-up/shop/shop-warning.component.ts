@@ -1,23 +1,22 @@
 import { Component, input, output } from '@angular/core';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { TranslateWithReplacePipe } from '@app/shared/pipes/texts/translate-with-replace.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** Asks who leaves the shop without having bought. */
 @Component({
   selector: 'shop-warning',
-  imports: [CustomColorButtonComponent, TranslatePipe, TranslateWithReplacePipe],
+  imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     <h1>{{ 'forgotten_something' | translate }}</h1>
     <p>
-      {{ 'product_not_bought' | translateWithReplace: ['%product_name%'] : [itemName()] }}
+      {{ 'product_not_bought' | translate: { product_name: itemName() } }}
       {{ 'there_is_still_time' | translate }}
     </p>
     <p class="question">{{ 'what_to_do' | translate }}</p>
     <custom-color-button
       background="secondary_custom_color"
       width="full"
-      [text]="'go_back_and_buy' | translateWithReplace: ['%product_name%'] : [itemName()]"
+      [text]="'go_back_and_buy' | translate: { product_name: itemName() }"
       (buttonClick)="purchaseFinished.emit(false)"
     />
     <custom-color-button

@@ -10,7 +10,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
   template: `
     <h2 matDialogTitle>{{ 'sign_up_automatically' | translate }}</h2>
     @if (minutesToDecide) {
-      <p>{{ 'spot_opens_enrollment_type' | translateWithReplace: ['%minutes%'] : [minutesToDecide.toString()] }}</p>
+      <p>{{ 'spot_opens_enrollment_type' | translate: { minutes: minutesToDecide } }}</p>
     }
     <div class="choices">
       <button type="button" (click)="dialogRef.close(Type.MANUAL)">{{ 'ask_me' | translate }}</button>

@@ -84,16 +84,14 @@ export class ActivitySessionOptionDetailsComponent {
     const membership =
       bestOption === BestBookingOptionType.MEMBERSHIP && this.member()?.activeMemberships.find(({ id }) => id === idMembership);
     if (membership) {
-      const text = this.translate('includedInYourMembership').replace('%membershipName%', () => membership.name);
+      const text = this.translate('includedInYourMembership', { membershipName: membership.name });
       return { icon: 'fal fa-address-card', text };
     }
     const [voucher] = vouchers;
     if (!voucher) return null;
     const text = autoPayWithVoucher
-      ? this.translate('autoVoucherPayment')
-          .replace('%nSlots%', String(voucher.neededSlots))
-          .replace('%voucherName%', () => voucher.name)
-      : this.translate('ableToUseVouchersToPay').replace('%vouchersNames%', () => vouchers.map(({ name }) => name).join(', '));
+      ? this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name })
+      : this.translate('ableToUseVouchersToPay', { vouchersNames: vouchers.map(({ name }) => name).join(', ') });
     return { icon: 'fal fa-receipt', text };
   });
 
@@ -102,13 +100,15 @@ export class ActivitySessionOptionDetailsComponent {
     const session = this.session();
     const seconds = this.secondsToOpening() ?? 0;
     if (session.hasUnableToBookBeforeDatetimeError(seconds)) {
-      return this.translate(seconds >= 60 ? 'error.joinActivity.countDown' : 'error.joinActivity.countDownWithoutMinutes')
-        .replace('%minutes%', String(Math.floor(seconds / 60)))
-        .replace('%seconds%', String(seconds % 60));
+      return this.translate(seconds >= 60 ? 'error.joinActivity.countDown' : 'error.joinActivity.countDownWithoutMinutes', {
+        minutes: Math.floor(seconds / 60),
+        seconds: seconds % 60,
+      });
     }
-    return this.translate(`error.joinActivity.${session.userInfo.error}`)
-      .replace('%date%', this.datesService.getDateMonthYearNumericFormat(session.firstBookableTimestamp))
-      .replace('%time%', this.datesService.getTimeInHoursMinutes(session.firstBookableTimestamp));
+    return this.translate(`error.joinActivity.${session.userInfo.error}`, {
+      date: this.datesService.getDateMonthYearNumericFormat(session.firstBookableTimestamp),
+      time: this.datesService.getTimeInHoursMinutes(session.firstBookableTimestamp),
+    });
   });
 
   protected readonly insertDiscount = action(async () => {
@@ -140,7 +140,7 @@ export class ActivitySessionOptionDetailsComponent {
     this.session.set(session);
   }
 
-  private translate(key: string): string {
-    return this.translateService.instant(key);
+  private translate(key: string, values?: Record<string, string | number>): string {
+    return this.translateService.instant(key, values);
   }
 }

@@ -63,9 +63,10 @@ export class ActivitySessionAttendedDetailsComponent {
     if (!session.cancelLimitTimestamp) return session.canCancelStandard ? '' : this.translate('canNotDeleteBooking');
     const hasPassed = session.hasCancelSessionLimitPassed(now);
     if (!session.canCancelStandard && !hasPassed) return this.translate('canNotDeleteBooking');
-    return this.translate(session.canCancelStandard ? 'cancelBookingUntil' : 'cancelBookingUntilPast')
-      .replace('%day%', this.datesService.getShortDateWithWeekday(session.cancelLimitTimestamp).toLowerCase())
-      .replace('%time%', this.datesService.getTimeInHoursMinutes(session.cancelLimitTimestamp));
+    return this.translate(session.canCancelStandard ? 'cancelBookingUntil' : 'cancelBookingUntilPast', {
+      day: this.datesService.getShortDateWithWeekday(session.cancelLimitTimestamp).toLowerCase(),
+      time: this.datesService.getTimeInHoursMinutes(session.cancelLimitTimestamp),
+    });
   });
 
   protected readonly lateCancellationTexts = computed(() =>
@@ -88,10 +89,10 @@ export class ActivitySessionAttendedDetailsComponent {
 
   private nameFee(key: string): string {
     const fee = roundToCents(this.session().lateCancellation?.price ?? 0);
-    return this.translate(key).replace('%amount%', () => ApplicationService.center()?.showCurrency(fee) ?? '');
+    return this.translate(key, { amount: ApplicationService.center()?.showCurrency(fee) ?? '' });
   }
 
-  private translate(key: string): string {
-    return this.translateService.instant(key);
+  private translate(key: string, values?: Record<string, string | number>): string {
+    return this.translateService.instant(key, values);
   }
 }

@@ -102,9 +102,10 @@ export class LiveVideoComponent {
   protected readonly timeLeftText = computed(() => {
     const seconds = this.secondsLeft();
     if (!seconds) return '';
-    return (this.translateService.instant('liveBroadcastVideoWillStartIn') as string)
-      .replace('%hours%', String(Math.floor(seconds / 3600)))
-      .replace('%minutes%', String(Math.floor((seconds % 3600) / 60)));
+    return this.translateService.instant('liveBroadcastVideoWillStartIn', {
+      hours: Math.floor(seconds / 3600),
+      minutes: Math.floor((seconds % 3600) / 60),
+    });
   });
   protected readonly canJoinZoom = computed(() => this.zoomBroadcastData().id !== '' && this.zoomBroadcastData().url !== '');
 
