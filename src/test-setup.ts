@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, vi } from 'vitest';
+import { center } from '@app/core/session/center-record';
 
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
+  center.set(null);
   document.body.replaceChildren();
 });
 

@@ -10,6 +10,7 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ActionMenuComponent } from '@app/shared/components/buttons/action-menu.component';
 import { CustomBackButtonComponent } from '@app/shared/components/buttons/custom-back-button.component';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomColorIconButtonComponent } from '@app/shared/components/buttons/custom-color-icon-button.component';
@@ -89,6 +90,7 @@ import { FormNoteTextPipe } from '@app/shared/pipes/forms/form-note-text.pipe';
 import { BasicDataPriceWithCurrencyPipe } from '@app/shared/pipes/money/basic-data-price-with-currency.pipe';
 import { BookingsPricePipe } from '@app/shared/pipes/money/bookings-price.pipe';
 import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import { WorthWhileVoucherPipe } from '@app/shared/pipes/money/worth-while-voucher.pipe';
 import { WorthiestVoucherPipe } from '@app/shared/pipes/money/worthiest-voucher.pipe';
 import { AddressPipe } from '@app/shared/pipes/texts/address.pipe';
@@ -126,6 +128,7 @@ export const SharedComponentsModule = [
   IonTitle,
   IonToolbar,
   ActionBarDirective,
+  ActionMenuComponent,
   ActivityAlertIconPipe,
   ActivityAttendanceBackgroundPipe,
   ActivityAttendanceIconPipe,
@@ -201,6 +204,7 @@ export const SharedComponentsModule = [
   PasswordIconPipe,
   PasswordInputTypePipe,
   PriceChoiceComponent,
+  PricePipe,
   PriceWithCurrencyPipe,
   RepeatDirective,
   ResourceOccupancyPipe,

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { type AppData } from '@app/models/center/app-data';
+import { AppData } from '@app/models/center/app-data';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import type { AlertOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { firstValueFrom, of, Subject } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { until } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
@@ -25,7 +25,7 @@ describe('DialogService', () => {
       onWillDismiss: () => (isOpen ? new Promise(() => undefined) : Promise.resolve({ role })),
       onDidDismiss: async () => ({ role }),
     };
-    const appData = { showCurrency: (amount: number) => `${amount}€` } as AppData;
+    ApplicationService.setAppData(AppData.of({ currency: { format: 'QS', symbol: '€', short: 'EUR' } }));
     TestBed.configureTestingModule({
       providers: [
         provideScriptedDevice({ platform: 'android' }),
@@ -33,7 +33,6 @@ describe('DialogService', () => {
           provide: AlertController,
           useValue: { create: async (options: AlertOptions) => ((isOpen = false), alerts.push(options), alert) },
         },
-        { provide: ApplicationService, useValue: { getApplicationData: () => of(appData) } },
         provideTranslateService(),
       ],
     });

@@ -99,6 +99,12 @@ export class UtilitiesService {
       .replace(/[\u0300-\u036f]/g, '');
   }
 
+  /** Tells of each text whether it holds what is searched for, whatever its case and accents. */
+  searchFor(query: string): (text: string) => boolean {
+    const wanted = this.normalizeText(query);
+    return (text) => this.normalizeText(text).includes(wanted);
+  }
+
   setAppVersion(): void {
     LocalStorageService.setStorageData(StorageKey.APP_VERSION, environment.version);
   }

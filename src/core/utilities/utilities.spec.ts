@@ -41,6 +41,7 @@ describe('UtilitiesService', () => {
 
   it('removes case and accents', () => {
     expect(utilities.normalizeText('ÁÇÑ Über')).toBe('acn uber');
+    expect(['Pádel', 'PADEL 2', 'Yoga'].filter(utilities.searchFor('pàdel'))).toEqual(['Pádel', 'PADEL 2']);
   });
 
   it.each([

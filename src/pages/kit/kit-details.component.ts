@@ -34,6 +34,10 @@ export class KitDetailsComponent {
     { id: Tab.DOOR, class: 'fal fa-unlock-alt', label: 'Puerta' },
     { id: Tab.CANCEL, class: 'fal fa-trash-alt', label: 'Cancelar' },
   ];
+  protected readonly actions = [
+    { id: Tab.PAY, iconClass: 'fal fa-credit-card', text: 'Pagar ahora' },
+    { id: Tab.CANCEL, iconClass: 'fal fa-trash-alt', text: 'Cancelar la reserva' },
+  ];
   protected readonly selected = signal<HeaderIconButton | undefined>(this.tabs[0]);
   protected readonly tab = computed(() => this.selected()?.id);
   protected readonly users = ['Marta Soler Vidal', 'Leo Ferrer Soler', 'María de los Ángeles Etxeberria Goikoetxea'];

@@ -17,13 +17,13 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
         </div>
         <div class="price">
           <p>
-            <span class="large">{{ price() | priceWithCurrency: true | async }}</span>
+            <span class="large">{{ price() | price: true }}</span>
             @if (price()) {
               <span class="small">&nbsp;{{ 'payment_frequency.' + paymentFrequency() | translate }}</span>
             }
           </p>
           @if (joiningFee()) {
-            <p class="small">{{ 'joining_fee' | translate }} {{ joiningFee() | priceWithCurrency: true | async }}</p>
+            <p class="small">{{ 'joining_fee' | translate }} {{ joiningFee() | price: true }}</p>
           }
         </div>
       </div>

@@ -28,6 +28,7 @@ const getResources = () => defer(() => (asked(), of([{ id: 4, name: 'Sala 4' }])
 
 beforeEach(() => {
   asked.mockClear();
+  ApplicationService.setAppData(centerOneHourBehind);
   vi.useFakeTimers({ now: new Date(2027, 2, 10, 18, 0), toFake: ['Date'] });
   TestBed.configureTestingModule({
     providers: [

@@ -11,9 +11,9 @@ import type { Reply } from '@app/models/common/reply';
 import { readDue, sumOf } from '@app/models/payment/amount';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-minutes-seconds.pipe';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { priceText } from '@app/shared/pipes/money/price-text';
 import { BookingBuilder } from './booking.builder';
 
 export type FutureBookingCard = InfoCardItem & { id: number };
@@ -29,7 +29,6 @@ export class FutureBookingBuilder {
   private readonly bookingBuilder = inject(BookingBuilder);
   private readonly datesService = inject(DatesService);
   private readonly minutesSecondsPipe = inject(GetHoursMinutesSecondsPipe);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly sessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
 
@@ -72,7 +71,7 @@ export class FutureBookingBuilder {
       title: booking.cancelled ? `${this.translateService.instant('cancelled')} - ${booking.name}` : booking.name,
       texts: [`${day} - ${this.datesService.getTimeInHoursMinutes(start)}`, booking.category],
       ...(await this.badge(booking, start)),
-      endText: booking.price === null ? '' : await firstValueFrom(this.priceWithCurrencyPipe.transform(booking.price)),
+      endText: booking.price === null ? '' : priceText(booking.price),
       boxColor: this.getBookingStatusColor(booking.totalDueToPay),
       blueStyling: false,
     };

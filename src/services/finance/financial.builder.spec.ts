@@ -4,7 +4,6 @@ import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { MembershipPaymentStatus as Server } from '@app/models/memberships/membership-payment-status';
 import { FinancePaymentStatus as Shown } from '@app/models/payment/finance-payment-status';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FinancialBuilder } from './financial.builder';
 
@@ -16,11 +15,9 @@ describe('FinancialBuilder', () => {
   beforeEach(() => {
     vi.useFakeTimers({ now: new Date(2027, 2, 10, 18, 0), toFake: ['Date'] });
     TestBed.configureTestingModule({
-      providers: [
-        { provide: ApplicationService, useValue: { getApplicationData: () => of(center) } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      ],
+      providers: [{ provide: TranslateService, useValue: { instant: (key: string) => key } }],
     });
+    ApplicationService.setAppData(center);
     builder = TestBed.inject(FinancialBuilder);
   });
 

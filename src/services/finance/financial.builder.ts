@@ -7,9 +7,8 @@ import { MembershipPaymentStatus } from '@app/models/memberships/membership-paym
 import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
 import { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { priceText } from '@app/shared/pipes/money/price-text';
 
 const FINANCE_STATUS: Readonly<Partial<Record<MembershipPaymentStatus, FinancePaymentStatus>>> = {
   [MembershipPaymentStatus.PAYMENT_STATUS_PAID]: FinancePaymentStatus.FINISHED,
@@ -22,7 +21,6 @@ const FINANCE_STATUS: Readonly<Partial<Record<MembershipPaymentStatus, FinancePa
 @Service()
 export class FinancialBuilder {
   private readonly datesService = inject(DatesService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly translateService = inject(TranslateService);
 
   buildMyReceipts(list: unknown): FinancePayment[] {
@@ -88,7 +86,7 @@ export class FinancialBuilder {
         FinancePayment.of({
           id: fee['id_pending_payment'],
           dateTime: readText(fee['payment_date']),
-          amount: isPartlyPending ? `/${await firstValueFrom(this.priceWithCurrencyPipe.transform(amount))}` : amount,
+          amount: isPartlyPending ? `/${priceText(amount)}` : amount,
           status: this.paymentStatus(fee),
           operationType: FinanceOperationType.FEE,
           receiptUrl: '',

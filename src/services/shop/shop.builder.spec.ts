@@ -4,7 +4,6 @@ import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { PosBuilder } from '@app/models/shop/pos.builder';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ShopBuilder } from './shop.builder';
 
@@ -15,21 +14,19 @@ describe('ShopBuilder', () => {
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [
-        { provide: ApplicationService, useValue: { getApplicationData: () => of(center) } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      ],
+      providers: [{ provide: TranslateService, useValue: { instant: (key: string) => key } }],
     });
+    ApplicationService.setAppData(center);
     builder = TestBed.inject(ShopBuilder);
   });
 
-  it('names a credit top-up after the credit that it gives, and keeps a free one apart from one without price', async () => {
+  it('names a credit top-up after the credit that it gives, and keeps a free one apart from one without price', () => {
     const credits = [
       { id: 1, credit: '50.00', price: '45' },
       { id: 2, credit: 10, price: 0 },
       { id: 3, credit: 20, price: null },
     ];
-    const items = await builder.buildMembershipAndCreditItem(credits, PurchasableItemType.CREDIT);
+    const items = builder.buildMembershipAndCreditItem(credits, PurchasableItemType.CREDIT);
     expect(items.map(({ name, price }) => [name, price])).toEqual([
       ['10€', 0],
       ['20€', undefined],

@@ -9,26 +9,24 @@ import type { PurchasableTicket, RequiredMembership } from '@app/models/shop/pur
 import { PurchasableVoucher } from '@app/models/shop/purchasable-voucher';
 import { ShopItem } from '@app/models/shop/shop-item';
 import { VoucherTicketItem } from '@app/models/shop/voucher-ticket-item';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
-import { firstValueFrom } from 'rxjs';
+import { priceText } from '@app/shared/pipes/money/price-text';
 
 @Service()
 export class ShopBuilder {
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly sortService = inject(SortService);
 
   /** The name of a credit top-up is the credit that it gives; its price is what the member pays for it. */
-  async buildMembershipAndCreditItem(
-    list: unknown,
-    type: PurchasableItemType.MEMBERSHIP | PurchasableItemType.CREDIT,
-  ): Promise<ShopItem[]> {
-    const items = readList(list).map(async (item) => {
+  buildMembershipAndCreditItem(list: unknown, type: PurchasableItemType.MEMBERSHIP | PurchasableItemType.CREDIT): ShopItem[] {
+    const items = readList(list).map((item) => {
       const id = readNumber(item['id']);
       if (type === PurchasableItemType.MEMBERSHIP) return ShopItem.of({ id, name: readText(item['name']) });
-      const credit = await firstValueFrom(this.priceWithCurrencyPipe.transform(readNumber(item['credit'])));
-      return ShopItem.of({ id, name: credit, price: readOptionalNumber(item['price']) ?? undefined });
+      return ShopItem.of({
+        id,
+        name: priceText(readNumber(item['credit'])),
+        price: readOptionalNumber(item['price']) ?? undefined,
+      });
     });
-    return this.sortService.sortByName(await Promise.all(items));
+    return this.sortService.sortByName(items);
   }
 
   buildVoucherTicketItem(list: unknown): VoucherTicketItem[] {

@@ -6,7 +6,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { CartItemType } from '@app/models/shop/cart-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
-import { answer, provideCore, signIn, toaster } from '@app/testing/core';
+import { answer, provideCore, signIn, toaster, until } from '@app/testing/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { PosService } from './pos.service';
@@ -37,6 +37,14 @@ describe('the shop', () => {
     const all = { memberships, vouchers: [{ id: 2, name: 'Bono', price: 5 }] };
     expect((await ask(shop.getPurchasableItems(), lists, { status: 200, data: all }))?.vouchers).toHaveLength(1);
     expect((await firstValueFrom(shop.getPurchasableItems()))?.vouchers).toHaveLength(1);
+  });
+
+  it('stores credit with its currency, also when the centre is loaded after it', async () => {
+    const asked = firstValueFrom(TestBed.inject(ShopService).getPurchasableItems());
+    answer(lists, { status: 200, data: { credits: [{ id: 1, credit: 50 }] } });
+    const application = { id_application: 7, currency: { format: 'QS', symbol: '€' } };
+    await until(() => answer('application/getApplication.php', { data: { application } }));
+    expect((await asked)?.credits[0]?.name).toBe('50€');
   });
 
   it("neither shows nor overwrites the member's lists on a public page", async () => {

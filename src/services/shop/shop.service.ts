@@ -3,6 +3,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { ApplicationService } from '@app/core/session/application.service';
 import { CacheBuilder } from '@app/core/storage/cache-builder.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
@@ -15,7 +16,7 @@ import type { PurchasableItems } from '@app/models/shop/purchasable-items';
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
 import type { PurchasableTicket } from '@app/models/shop/purchasable-ticket';
 import type { PurchasableVoucher } from '@app/models/shop/purchasable-voucher';
-import { defer, map, type Observable, of, switchMap } from 'rxjs';
+import { defer, map, type Observable, of, switchMap, firstValueFrom } from 'rxjs';
 import { ShopBuilder } from './shop.builder';
 
 const CACHE_HOURS = 1;
@@ -25,6 +26,7 @@ const ONLY_SOLD_AT_CENTER = 2;
 @Service()
 export class ShopService {
   private readonly apiRoutes = inject(ApiRoutes);
+  private readonly applicationService = inject(ApplicationService);
   private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
   private readonly localStorageService = inject(LocalStorageService);
@@ -44,9 +46,11 @@ export class ShopService {
         switchMap(async (reply) => {
           const data = replyData(reply);
           if (!data) return null;
+          // Credit is stored under its amount, with the currency.
+          if (data['credits']?.length) await firstValueFrom(this.applicationService.getApplicationData());
           const items = {
-            memberships: await this.shopBuilder.buildMembershipAndCreditItem(data['memberships'], PurchasableItemType.MEMBERSHIP),
-            credits: await this.shopBuilder.buildMembershipAndCreditItem(data['credits'], PurchasableItemType.CREDIT),
+            memberships: this.shopBuilder.buildMembershipAndCreditItem(data['memberships'], PurchasableItemType.MEMBERSHIP),
+            credits: this.shopBuilder.buildMembershipAndCreditItem(data['credits'], PurchasableItemType.CREDIT),
             vouchers: this.shopBuilder.buildVoucherTicketItem(data['vouchers']),
             tickets: this.shopBuilder.buildVoucherTicketItem(data['tickets']),
           };

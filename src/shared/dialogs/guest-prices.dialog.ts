@@ -1,21 +1,20 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef, MatDialogTitle } from '@angular/material/dialog';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
-import { PriceWithCurrencyPipe } from '../pipes/money/price-with-currency.pipe';
+import { PricePipe } from '../pipes/money/price.pipe';
 
 /** What each guest pays. */
 @Component({
   selector: 'guest-prices-dialog',
-  imports: [AsyncPipe, CustomColorButtonComponent, MatDialogTitle, PriceWithCurrencyPipe, TranslatePipe],
+  imports: [CustomColorButtonComponent, MatDialogTitle, PricePipe, TranslatePipe],
   template: `
     <h2 matDialogTitle>{{ 'guest_prices' | translate }}</h2>
     <ul>
       @for (price of guestPrices; track $index) {
         <li>
           <span>{{ 'guest' | translate }} {{ $index + 1 }}</span>
-          <strong>{{ price | priceWithCurrency | async }}</strong>
+          <strong>{{ price | price }}</strong>
         </li>
       }
     </ul>

@@ -42,6 +42,7 @@ beforeEach(() => {
   TestBed.inject(TranslateService).use('en');
   const center = AppData.of({ name: 'Sun & Sea' });
   vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(center));
+  ApplicationService.setAppData(center);
   signIn({ activeMemberships: [{ id: 861, name: 'Full' }] as never });
 });
 
@@ -109,8 +110,8 @@ describe('joining a session', () => {
     ['a membership that the app does not know', paidBy(MEMBERSHIP, { idMembership: 1 }), '5'],
     ['a voucher', { autoPayWithVoucher: true, ...paidBy(VOUCHER, { vouchers: [voucher] }) }, '1 of Ten classes'],
     ['a voucher only if the member wants it', paidBy(PAYMENT, { vouchers: [voucher] }), '5'],
-  ])('names the price paid by %s', async (_, fields, text) => {
-    expect(await TestBed.inject(ActivityJoinCase).getPriceMessage(session(fields))).toBe(text);
+  ])('names the price paid by %s', (_, fields, text) => {
+    expect(TestBed.inject(ActivityJoinCase).getPriceMessage(session(fields))).toBe(text);
   });
 
   it('asks before it books, and takes names for no markup', async () => {

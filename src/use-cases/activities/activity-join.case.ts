@@ -18,7 +18,7 @@ import type { ActivitySessionOption, EquipmentOption } from '@app/models/session
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
 import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
@@ -52,7 +52,6 @@ export class ActivityJoinCase {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly sessionRecords = inject(SessionRecords);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -64,27 +63,27 @@ export class ActivityJoinCase {
     if (!values) return null;
     const question = isWaitingList
       ? this.translate('joinWaitingActivityPreviousConfirmation')
-      : await this.getJoinActivityMessage(session, center);
+      : this.getJoinActivityMessage(session, center);
     return (await this.dialogService.showConfirmationMessage(question)) ? values : null;
   }
 
   /** Markup, one line for each thing that the member should check. */
-  async getJoinActivityMessage(session: ActivitySessionOption, { name }: AppData): Promise<string> {
+  getJoinActivityMessage(session: ActivitySessionOption, { name }: AppData): string {
     const times = [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
     const lines = {
       sportCentre: name,
       activity: session.name,
       date: this.datesService.getShortDate(session.startTimestamp),
       time: times.join(' - '),
-      price: await this.getPriceMessage(session),
+      price: this.getPriceMessage(session),
     };
     return dialogMessage(this.translateService, 'bookActivityPreviousConfirmation', {}, Object.entries(lines));
   }
 
   /** A membership pays for the member, never for guests: what they cost is said as well. */
-  async getPriceMessage({ autoPayWithVoucher, paymentData, price }: ActivitySessionOption): Promise<string> {
+  getPriceMessage({ autoPayWithVoucher, paymentData, price }: ActivitySessionOption): string {
     const { bestOption, idMembership, vouchers } = paymentData;
-    const amount = await firstValueFrom(this.priceWithCurrencyPipe.transform(price, true));
+    const amount = priceOrFree(price, this.translateService);
     const membership =
       bestOption === BestBookingOptionType.MEMBERSHIP &&
       this.sessionRecords.member()?.activeMemberships.find(({ id }) => id === idMembership);

@@ -14,7 +14,7 @@ import { readFlag } from '@app/models/common/read';
 import { replyError } from '@app/models/common/reply-error';
 import type { Course } from '@app/models/courses/course';
 import type { CourseOption } from '@app/models/courses/course-option';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceText } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
@@ -54,7 +54,6 @@ export class CourseJoinUseCase {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
@@ -65,7 +64,7 @@ export class CourseJoinUseCase {
 
   /** The typed code where one is needed. False: the member has turned back. */
   async confirmMessageAndGetInputCode(course: Course, type: CourseJoinType): Promise<string | boolean> {
-    if (type !== CourseJoinType.WITH_CODE) return this.dialogService.showConfirmationMessage(await this.buildJoinMessage(course));
+    if (type !== CourseJoinType.WITH_CODE) return this.dialogService.showConfirmationMessage(this.buildJoinMessage(course));
     const dialog = () =>
       import('@app/shared/dialogs/course-registration-code.dialog').then((m) => m.CourseRegistrationCodeDialog);
     return (await this.dialogService.open<string>(dialog))?.trim() || false;
@@ -111,14 +110,13 @@ export class CourseJoinUseCase {
   }
 
   /** Markup, one line for each thing that the member should check. */
-  private async buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: Course): Promise<string> {
+  private buildJoinMessage({ name, startDate, endDate, totalSessions, computedPrice }: Course): string {
     const dates = [startDate, endDate].map((date) => this.datesService.getShortDateWithWeekday(date));
-    const price = await firstValueFrom(this.priceWithCurrencyPipe.transform(computedPrice));
     return dialogMessage(this.translateService, '', {}, [
       ['', name],
       ...(dates.every(Boolean) ? [['', dates.join(' - ')] as const] : []),
       ['sessions', totalSessions],
-      ['price', price],
+      ['price', priceText(computedPrice)],
     ]);
   }
 }

@@ -2,10 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
 import { answer, provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BookResourceUseCase } from './book-resource.case';
 
@@ -37,11 +35,7 @@ describe('BookResourceUseCase', () => {
   beforeEach(() => {
     dialogs.showMessage.mockReset();
     TestBed.configureTestingModule({
-      providers: provideCore(
-        {},
-        { provide: DialogService, useValue: dialogs },
-        { provide: PriceWithCurrencyPipe, useValue: { transform: () => of('20€') } },
-      ),
+      providers: provideCore({}, { provide: DialogService, useValue: dialogs }),
     });
     signIn();
     TestBed.inject(TranslateService).setTranslation('es', { bookConfirmation: 'Done', bookPayRemember: 'Pay in 20 minutes' });

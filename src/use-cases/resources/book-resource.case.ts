@@ -8,7 +8,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { type NewBooking, ResourcesService } from '@app/services/resources/resources.service';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
@@ -22,14 +22,13 @@ export class BookResourceUseCase {
   private readonly bookingAgreementService = inject(BookingAgreementService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly resourcesService = inject(ResourcesService);
   private readonly translateService = inject(TranslateService);
 
   /** The id of the booking, or null without one. */
   async execute(option: ResourceBookingOption, category: ResourceCategory): Promise<number | null> {
     const formValues = await this.bookingAgreementService.ask(category.specialTermsHtml, category.customForm);
-    if (!formValues || !(await this.dialogService.showConfirmationMessage(await this.buildQuestion(option)))) return null;
+    if (!formValues || !(await this.dialogService.showConfirmationMessage(this.buildQuestion(option)))) return null;
     const booking = await firstValueFrom(this.resourcesService.book(category.id, option, formValues as ApiParams));
     if (!booking) return this.findBooking(option, category);
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
@@ -52,7 +51,7 @@ export class BookResourceUseCase {
     return slot?.resourceOptions.find((resource) => resource.id === idResource)?.idBooking ?? null;
   }
 
-  private async buildQuestion(option: ResourceBookingOption): Promise<string> {
+  private buildQuestion(option: ResourceBookingOption): string {
     const { categoryName, endTimestamp, price, resourceName, startTimestamp } = option;
     const times = [startTimestamp, endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
     const facts = {
@@ -61,7 +60,7 @@ export class BookResourceUseCase {
       time: times.join(' - '),
       category: categoryName,
       facility: resourceName,
-      price: await firstValueFrom(this.priceWithCurrencyPipe.transform(price, true)),
+      price: priceOrFree(price, this.translateService),
     };
     return dialogMessage(this.translateService, 'bookPreviousConfirmation', {}, Object.entries(facts));
   }

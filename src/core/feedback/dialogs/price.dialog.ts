@@ -1,18 +1,17 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import type { PriceItem } from '../../utilities/price-item';
 
 /** Closes with the payment option of the chosen price. */
 @Component({
   selector: 'price-dialog',
-  imports: [AsyncPipe, PriceWithCurrencyPipe],
+  imports: [PricePipe],
   template: `
     @for (item of priceItems; track item.mode) {
       <button type="button" class="price" (click)="dialogRef.close(item.mode)">
         <span>{{ item.text }}</span>
-        <strong>{{ item.price | priceWithCurrency | async }}</strong>
+        <strong>{{ item.price | price }}</strong>
       </button>
     }
   `,

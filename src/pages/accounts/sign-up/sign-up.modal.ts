@@ -110,8 +110,8 @@ export class SignUpModal {
   protected readonly selectedCenter = signal<RelatedCenter | null>(null);
   protected readonly filterText = signal('');
   protected readonly filteredCenters = computed(() => {
-    const normalize = (text: string) => this.utilitiesService.normalizeText(text);
-    return this.relatedCenters.value()?.filter(({ name }) => normalize(name).includes(normalize(this.filterText()))) ?? [];
+    const isFound = this.utilitiesService.searchFor(this.filterText());
+    return this.relatedCenters.value()?.filter(({ name }) => isFound(name)) ?? [];
   });
   protected readonly hasToChoose = computed(() => !!this.relatedCenters.value()?.length && !this.selectedCenter());
   private readonly idCenter = computed(() => {

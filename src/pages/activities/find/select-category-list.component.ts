@@ -70,6 +70,7 @@ export class SelectCategoryListComponent {
 
   protected readonly text = signal('');
   protected readonly activities = this.translateService.translate('activities');
+  private readonly isFound = computed(() => this.utilitiesService.searchFor(this.text()));
   private readonly hasSingleActivityCategory = computed(() => {
     const center = ApplicationService.center();
     return center !== null && center.showActivitiesOnSingleCategory && center.hasModule(AppModule.ACTIVITIES);
@@ -79,9 +80,9 @@ export class SelectCategoryListComponent {
       .filter(({ type }) => !this.hasSingleActivityCategory() || type !== BookingCategoryType.ACTIVITY)
       .sort((one, other) => one.name.localeCompare(other.name, undefined, { numeric: true })),
   );
-  protected readonly filtered = computed(() => this.sorted().filter(({ name }) => this.isFound(name)));
+  protected readonly filtered = computed(() => this.sorted().filter(({ name }) => this.isFound()(name)));
   protected readonly showSingleCategoryActivities = computed(
-    () => this.hasSingleActivityCategory() && this.isFound(this.activities()),
+    () => this.hasSingleActivityCategory() && this.isFound()(this.activities()),
   );
 
   protected readonly CATEGORY_PICTURES = CATEGORY_PICTURES;
@@ -89,9 +90,5 @@ export class SelectCategoryListComponent {
 
   protected isResource({ type }: BookableCategory): boolean {
     return type === BookingCategoryType.RESOURCE;
-  }
-
-  private isFound(name: string): boolean {
-    return this.utilitiesService.normalizeText(name).includes(this.utilitiesService.normalizeText(this.text()));
   }
 }

@@ -3,43 +3,35 @@ import { ActivitySessionOption } from '@app/models/sessions/activity-session-opt
 import { CourseSession } from '@app/models/courses/course-session';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import type { MenuAction } from '@app/shared/components/buttons/menu-action';
 import type { LoadedSession } from './loaded-session';
 
-interface ActionLook {
-  icon: string;
-  /** Below the round button. */
-  label: string;
-  /** In the menu beside the name. */
-  text: string;
-}
+export type SessionAction = MenuAction<ActivityBookingAction>;
+type ActionLook = Omit<SessionAction, 'id'>;
 
-const LEAVE: ActionLook = { icon: 'fal fa-trash-alt', label: 'session_buttons.cancel', text: 'leaveActivity' };
-const LEAVE_LIST: ActionLook = { icon: 'fal fa-trash-alt', label: 'session_buttons.leave', text: 'leaveWaitingList' };
+const LEAVE: ActionLook = { iconClass: 'fal fa-trash-alt', label: 'session_buttons.cancel', text: 'leaveActivity' };
+const LEAVE_LIST: ActionLook = { iconClass: 'fal fa-trash-alt', label: 'session_buttons.leave', text: 'leaveWaitingList' };
 
 const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
-  [ActivityBookingAction.GO_HOME]: { icon: 'fal fa-home-lg-alt', label: 'session_buttons.class', text: '' },
-  [ActivityBookingAction.GO_USERS]: { icon: 'fal fa-users', label: 'session_buttons.users', text: 'users_attending' },
-  [ActivityBookingAction.GO_WOD]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'wod' },
-  [ActivityBookingAction.GO_TRAINING]: { icon: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' },
+  [ActivityBookingAction.GO_HOME]: { iconClass: 'fal fa-home-lg-alt', label: 'session_buttons.class', text: '' },
+  [ActivityBookingAction.GO_USERS]: { iconClass: 'fal fa-users', label: 'session_buttons.users', text: 'users_attending' },
+  [ActivityBookingAction.GO_WOD]: { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'wod' },
+  [ActivityBookingAction.GO_TRAINING]: { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' },
   [ActivityBookingAction.GO_WHITEBOARD]: {
-    icon: 'fal fa-stopwatch',
+    iconClass: 'fal fa-stopwatch',
     label: 'session_buttons.whiteboard',
     text: 'enter_your_result',
   },
-  [ActivityBookingAction.GO_CONVERSATION]: { icon: 'fal fa-comments', label: 'conversation', text: 'conversation' },
-  [ActivityBookingAction.GO_TICKETS]: { icon: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
+  [ActivityBookingAction.GO_CONVERSATION]: { iconClass: 'fal fa-comments', label: 'conversation', text: 'conversation' },
+  [ActivityBookingAction.GO_TICKETS]: { iconClass: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
   [ActivityBookingAction.GO_LIVE_VIDEO]: {
-    icon: 'fal fa-clapperboard-play',
+    iconClass: 'fal fa-clapperboard-play',
     label: 'session_buttons.live',
     text: 'liveBroadcastVideo',
   },
-  [ActivityBookingAction.PAY_BOOKING]: { icon: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
-  [ActivityBookingAction.OPEN_DOOR]: { icon: 'fal fa-unlock-alt', label: 'session_buttons.door', text: 'openDoor' },
+  [ActivityBookingAction.PAY_BOOKING]: { iconClass: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
+  [ActivityBookingAction.OPEN_DOOR]: { iconClass: 'fal fa-unlock-alt', label: 'session_buttons.door', text: 'openDoor' },
 };
-
-export interface SessionAction extends ActionLook {
-  id: ActivityBookingAction;
-}
 
 /** Everything else is a section of the page. */
 const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);

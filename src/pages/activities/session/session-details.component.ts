@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { DatesService } from '@app/core/time/dates.service';
 import { ApplicationService } from '@app/core/session/application.service';
+import { instanceOrNull } from '@app/models/common/instance-or-null';
 import { CourseSession } from '@app/models/courses/course-session';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
@@ -9,9 +10,7 @@ import { ActivityBookingAction } from '@app/services/activities/activity-booking
 import type { UserSession } from '@app/services/activities/sessions.service';
 import { VenuesService } from '@app/services/venues/venues.service';
 import type { OccupancyData } from '@app/shared/pipes/bookings/occupancy-data';
-import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { TranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
 import type { SessionAction } from './session-actions';
 
@@ -28,8 +27,6 @@ import type { SessionAction } from './session-actions';
 })
 export class SessionDetailsComponent {
   private readonly datesService = inject(DatesService);
-  private readonly popoverService = inject(PopoverService);
-  private readonly translateService = inject(TranslateService);
 
   readonly session = input.required<UserSession>();
   readonly actions = input.required<readonly SessionAction[]>();
@@ -40,10 +37,7 @@ export class SessionDetailsComponent {
   protected readonly day = computed(() => this.datesService.getShortDateWithWeekday(this.session().startTimestamp));
   protected readonly hasMultipleVenues = toSignal(from(inject(VenuesService).centerHasMultipleVenues()));
   /** What only a booking has. */
-  protected readonly booking = computed(() => {
-    const session = this.session();
-    return session instanceof ActivitySessionAttended ? session : null;
-  });
+  protected readonly booking = computed(() => instanceOrNull(this.session(), ActivitySessionAttended));
 
   protected readonly occupancyData = computed((): OccupancyData => {
     const { userInfo, nInscribed, nCapacity, nWaitingList, nCapacityWaitingList } = this.session();
@@ -70,16 +64,4 @@ export class SessionDetailsComponent {
     if (session.userInfo.waiting || canWait) return 'yellow__color';
     return !this.isInDoubt() && (session.userInfo.attending || session.canJoin()) ? 'green__color' : 'error__color';
   });
-
-  protected async openExtraActions(event: Event): Promise<void> {
-    const rows = this.menu().map(({ id, icon, text }) => ({
-      type: id,
-      iconClass: icon,
-      text: this.translateService.instant(text) as string,
-    }));
-    const popover = await this.popoverService.createStandardActionList(rows, event);
-    await popover.present();
-    const { data } = await popover.onDidDismiss<ActivityBookingAction>();
-    if (data !== undefined) this.selectedAction.emit(data);
-  }
 }

@@ -98,7 +98,7 @@ export class SessionViewPage {
     const isUnpaid = this.current()?.session.paidStatus === PaidStatus.ONLINE_PENDING;
     return this.actions()
       .filter(({ id }) => id !== ActivityBookingAction.GO_TICKETS || !isUnpaid)
-      .map(({ id, icon, label }) => ({ id, class: icon, label: this.translateService.instant(label) }));
+      .map(({ id, iconClass, label }) => ({ id, class: iconClass, label: this.translateService.instant(label) }));
   });
   /** What the menu offers may have no icon. */
   protected readonly selectedButton = computed(

@@ -34,7 +34,7 @@ const OWN_REASON = 4;
                 [text]="session.startTimestamp | startAndEndTimestamp: session.endTimestamp"
               />
               @if (session.totalPaid) {
-                <icon-item icon="fal fa-credit-card" itemColor="dark" [text]="session.totalPaid | priceWithCurrency | async" />
+                <icon-item icon="fal fa-credit-card" itemColor="dark" [text]="session.totalPaid | price" />
               }
             </div>
             @if (session.transactions.length) {

@@ -11,7 +11,7 @@ import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { ShortDatePipe } from '@app/shared/pipes/dates/short-date.pipe';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BadgeTextPipe } from './badge-text.pipe';
@@ -19,7 +19,7 @@ import { BadgeTextPipe } from './badge-text.pipe';
 /** One coming booking: what, when and where, whether it is paid, and how much of it the member pays next. */
 @Component({
   selector: 'upcoming-booking-card',
-  imports: [AsyncPipe, BadgeTextPipe, IonRippleEffect, PriceWithCurrencyPipe, ShortDatePipe, TranslatePipe],
+  imports: [AsyncPipe, BadgeTextPipe, IonRippleEffect, PricePipe, ShortDatePipe, TranslatePipe],
   templateUrl: './upcoming-booking-card.component.html',
   styleUrls: [
     '../../../shared/components/cards/card.css',

@@ -73,8 +73,8 @@ export class CourseCategoryListComponent {
   /** Each level begins without a search. */
   protected readonly text = linkedSignal({ source: this.selectedId, computation: () => '' });
   protected readonly shown = computed(() => {
-    const wanted = this.utilitiesService.normalizeText(this.text());
-    return this.level().filter(({ name }) => this.utilitiesService.normalizeText(name).includes(wanted));
+    const isFound = this.utilitiesService.searchFor(this.text());
+    return this.level().filter(({ name }) => isFound(name));
   });
   protected readonly isEmpty = computed(() => {
     if (this.shown().length) return false;

@@ -47,6 +47,7 @@ export class CourseListComponent {
 
   protected readonly format = signal<ViewFormat>('list');
   protected readonly text = linkedSignal({ source: this.idCategory, computation: () => '' });
+  private readonly isFound = computed(() => this.utilitiesService.searchFor(this.text()));
 
   /** The popover changes this very record, and tells all lists. */
   private readonly filterRecord: CourseFilterInfo = { openRegistration: false, showOnlyMyAge: false };
@@ -75,9 +76,8 @@ export class CourseListComponent {
 
   private isWanted(course: CourseListItem): boolean {
     const { openRegistration, selectedVenue, showOnlyMyAge } = this.filterInfo();
-    const normalize = (text: string) => this.utilitiesService.normalizeText(text);
     return (
-      normalize(course.name).includes(normalize(this.text())) &&
+      this.isFound()(course.name) &&
       (!openRegistration || course.registrationOpen) &&
       (!showOnlyMyAge || isForAge(this.sessionRecords.member()?.age ?? 0, course)) &&
       (!selectedVenue || course.venues.some(({ id }) => id === selectedVenue.id))

@@ -1,6 +1,7 @@
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
 import type { UserCourse } from '@app/services/courses/courses.service';
+import type { MenuAction } from '@app/shared/components/buttons/menu-action';
 
 /** The round buttons of a course's page: sections to show and actions to take. */
 export enum CourseBookingAction {
@@ -11,13 +12,7 @@ export enum CourseBookingAction {
   GO_TRAINING = 5,
 }
 
-/** Stands in the header as icon and label, and in the list of actions with its whole text. Both are keys of texts. */
-export interface CourseAction {
-  id: CourseBookingAction;
-  iconClass: string;
-  label: string;
-  text: string;
-}
+export type CourseAction = MenuAction<CourseBookingAction>;
 
 const TRAINING = { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' };
 

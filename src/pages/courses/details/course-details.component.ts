@@ -3,15 +3,14 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { ColorClass } from '@app/models/common/enumerations';
+import { instanceOrNull } from '@app/models/common/instance-or-null';
 import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
 import type { UserCourse } from '@app/services/courses/courses.service';
 import { VenuesService } from '@app/services/venues/venues.service';
 import type { OccupancyData } from '@app/shared/pipes/bookings/occupancy-data';
-import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { TranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
 import { type CourseAction, CourseBookingAction } from './course-actions';
 
@@ -24,14 +23,13 @@ import { type CourseAction, CourseBookingAction } from './course-actions';
 })
 export class CourseDetailsComponent {
   private readonly datesService = inject(DatesService);
-  private readonly popoverService = inject(PopoverService);
-  private readonly translateService = inject(TranslateService);
 
   readonly course = input.required<UserCourse>();
   readonly actions = input.required<CourseAction[]>();
 
   readonly selectedAction = output<CourseBookingAction>();
 
+  protected readonly menu = computed(() => this.actions().filter(({ id }) => id !== CourseBookingAction.GO_HOME));
   protected readonly attended = computed(() => instanceOrNull(this.course(), CourseUserAttended));
   protected readonly waiting = computed(() => instanceOrNull(this.course(), CourseUserOnWaitingList));
   private readonly option = computed(() => instanceOrNull(this.course(), CourseOption));
@@ -63,23 +61,9 @@ export class CourseDetailsComponent {
     return this.option()?.joinError ? 'error__color' : 'green__color';
   });
 
-  protected async choose(event: Event): Promise<void> {
-    const choices = this.actions()
-      .filter(({ id }) => id !== CourseBookingAction.GO_HOME)
-      .map(({ id, iconClass, text }) => ({ type: id, iconClass, text: this.translateService.instant(text) }));
-    const popover = await this.popoverService.createStandardActionList(choices, event);
-    await popover.present();
-    const { data } = await popover.onDidDismiss<CourseBookingAction>();
-    if (data !== undefined) this.selectedAction.emit(data);
-  }
-
   /** No line begins with the hyphen. */
   private writePeriod(...dates: string[]): string {
     const texts = dates.map((date) => this.datesService.getFormattedDateWithYear(this.datesService.parseToDate(date)));
     return texts.every(Boolean) ? texts.join('\u00a0- ') : '-';
   }
-}
-
-function instanceOrNull<Kind>(course: UserCourse, kind: new () => Kind): Kind | null {
-  return course instanceof kind ? course : null;
 }

@@ -15,6 +15,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { instanceOrNull } from '@app/models/common/instance-or-null';
 import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
@@ -235,8 +236,4 @@ export class CourseDetailsPage {
     this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
     void this.routingService.goToBackPage();
   }
-}
-
-function instanceOrNull<Kind>(course: unknown, kind: new () => Kind): Kind | null {
-  return course instanceof kind ? course : null;
 }

@@ -10,11 +10,10 @@ import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, type MembershipProfile } from '@app/m
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
 import { ShopService } from '@app/services/shop/shop.service';
 import { ItemDateToExpirationPipe } from '@app/shared/pipes/dates/item-date-to-expiration.pipe';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BuyMembershipCase } from '@app/use-cases/memberships/buy-membership.case';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { MembershipInfoHeaderComponent } from '../membership-info-header.component';
 import { MembershipInfoRowComponent } from '../membership-info-row.component';
 
@@ -51,7 +50,6 @@ export class BuyMembershipDetailsComponent {
   private readonly dialogService = inject(DialogService);
   private readonly itemDateToExpirationPipe = inject(ItemDateToExpirationPipe);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly routingService = inject(RoutingService);
   private readonly shopService = inject(ShopService);
   private readonly translateService = inject(TranslateService);
@@ -82,7 +80,7 @@ export class BuyMembershipDetailsComponent {
 
   protected readonly buyMembership = action(async () => {
     const [membership, profile] = [this.membership(), this.selectedProfile()];
-    if (!(await this.dialogService.openConfirmationDialog(await this.getDialogText(), '', '', true))) return;
+    if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
     const { success } = await this.buyMembershipCase.execute(membership, profile, membership.idDocument);
     if (success === ResponseStatus.PROCESS_CANCELLED) return;
     // At a sign-up the host goes on by itself.
@@ -97,16 +95,13 @@ export class BuyMembershipDetailsComponent {
     else this.isPaymentUnclear.set(true);
   });
 
-  private async getDialogText(): Promise<string> {
+  private getDialogText(): string {
     const { joiningFee, paymentFrequency, price, validFor, validUntil } = this.selectedProfile();
-    const [feeText, priceText] = await Promise.all(
-      [joiningFee, price].map((amount) => firstValueFrom(this.priceWithCurrencyPipe.transform(amount, true))),
-    );
     const rows: [string, string][] = [
       ['name', this.membership().name],
       ['duration', this.itemDateToExpirationPipe.transform(validUntil, validFor)],
-      ['joiningFee', feeText],
-      ['price', priceText],
+      ['joiningFee', priceOrFree(joiningFee, this.translateService)],
+      ['price', priceOrFree(price, this.translateService)],
       ['paymentFrequency', this.datesService.getPaymentFrequencyDate(paymentFrequency)],
       ['commitment', this.commitmentText()],
     ];

@@ -16,7 +16,7 @@ import type { MembershipProfileGroup } from './membership-profile-group';
         </h2>
         <div class="panel">
           @for (profile of group.profiles; track profile.id) {
-            @let price = profile.price | priceWithCurrency: true | async;
+            @let price = profile.price | price: true;
             @let frequency = datesService.getPaymentFrequencyDate(profile.paymentFrequency);
             <button type="button" class="ion-activatable" (click)="profileClick.emit(profile)">
               <span class="texts">

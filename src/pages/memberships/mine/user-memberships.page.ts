@@ -3,14 +3,13 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import { MembershipService } from '@app/services/memberships/membership.service';
 import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
 import { ShopService } from '@app/services/shop/shop.service';
-import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import { membershipCard } from './membership-card';
@@ -54,10 +53,7 @@ export class UserMembershipsPage {
         card: membershipCard(membership, {
           datesService: this.datesService,
           translate: (key) => this.translate(key),
-          price: (amount) =>
-            amount
-              ? (ApplicationService.center()?.showCurrency(roundToCents(amount)) ?? '')
-              : this.translate('payment_method.24'),
+          price: (amount) => priceOrFree(amount, this.translateService),
         }),
       })),
   );

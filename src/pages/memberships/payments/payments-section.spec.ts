@@ -25,7 +25,8 @@ beforeEach(() => {
 function show(payments: FinancePayment[], inputs: object = {}, mayPay = true): void {
   const center = { id_application: 7, currency: { format: 'QS', symbol: '€' } };
   const reply = { ...center, allow_users_to_pay_unpaid_or_pending_payments: mayPay };
-  TestBed.inject(ApplicationService).setApplicationData(new AppDataBuilder().buildFromApi(reply));
+  ApplicationService.setAppData(new AppDataBuilder().buildFromApi(reply));
+  TestBed.inject(ApplicationService).setApplicationData(ApplicationService.center()!);
   fixture = TestBed.createComponent(PaymentsSectionComponent);
   reloads = 0;
   fixture.componentInstance.reloadData.subscribe(() => reloads++);

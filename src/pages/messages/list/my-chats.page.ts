@@ -51,11 +51,9 @@ export class MyChatsPage {
   protected readonly isSearching = signal(false);
   protected readonly searchValue = signal('');
   protected readonly found = computed(() => {
-    const wanted = this.utilitiesService.normalizeText(this.searchValue());
+    const isFound = this.utilitiesService.searchFor(this.searchValue());
     return (this.chats.value() ?? []).filter(({ lastMessageInfo, title }) =>
-      [title, lastMessageInfo?.text ?? '', lastMessageInfo?.timestamp ?? ''].some((text) =>
-        this.utilitiesService.normalizeText(text).includes(wanted),
-      ),
+      [title, lastMessageInfo?.text ?? '', lastMessageInfo?.timestamp ?? ''].some(isFound),
     );
   });
 

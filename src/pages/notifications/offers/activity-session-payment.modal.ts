@@ -42,7 +42,7 @@ import { HeldTimeComponent } from './held-time.component';
           iconClass="fal fa-credit-card"
           width="full"
           [disabled]="!canAct()"
-          [text]="('pay' | translate).toUpperCase() + ' ' + (booking.totalDueToPay | priceWithCurrency | async)"
+          [text]="('pay' | translate).toUpperCase() + ' ' + (booking.totalDueToPay | price)"
           (buttonClick)="pay()"
         />
         <custom-color-button

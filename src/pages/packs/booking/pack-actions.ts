@@ -1,12 +1,7 @@
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import type { MenuAction } from '@app/shared/components/buttons/menu-action';
 
-/** Stands in the header as icon and label, and in the list of actions with its whole text. Both are keys of texts. */
-export interface PackAction {
-  id: ResourceBookingAction;
-  iconClass: string;
-  label: string;
-  text: string;
-}
+type PackAction = MenuAction<ResourceBookingAction>;
 
 export const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
 

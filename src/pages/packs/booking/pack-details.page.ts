@@ -21,7 +21,6 @@ import { ResourceBookingAction } from '@app/models/resources/resource-booking-ac
 import { PacksService } from '@app/services/packs/packs.service';
 import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
 import { PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
@@ -51,7 +50,6 @@ export class PackDetailsPage {
   private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
   private readonly paymentsService = inject(PaymentsService);
-  private readonly popoverService = inject(PopoverService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionService = inject(LoggedSessionService);
   private readonly toasterService = inject(ToasterService);
@@ -123,18 +121,6 @@ export class PackDetailsPage {
 
   protected goBack(): void {
     this.routingService.goToMyBookings(true);
-  }
-
-  protected async openMenu(event: Event): Promise<void> {
-    const rows = this.actions().map(({ id, iconClass, text }) => ({
-      type: id,
-      iconClass,
-      text: this.translateService.instant(text),
-    }));
-    const popover = await this.popoverService.createStandardActionList(rows, event);
-    await popover.present();
-    const { data } = await popover.onDidDismiss<ResourceBookingAction>();
-    if (data !== undefined) await this.choose(data);
   }
 
   protected async choose(id: ResourceBookingAction): Promise<void> {

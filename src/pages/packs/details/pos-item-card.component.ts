@@ -14,7 +14,7 @@ import { PosItemTextPrice } from './pos-item-text-price.pipe';
         <h3>{{ posItem().name }}</h3>
         @if (posItem().quantity) {
           <div class="facts">
-            <span>{{ posItem().price | posItemTextPrice: posItem().priceMode | async }}</span>
+            <span>{{ posItem().price | posItemTextPrice: posItem().priceMode }}</span>
             <icon-item icon="fal fa-users" itemColor="dark" [text]="posItem().quantity | numberToString" />
           </div>
         } @else {

@@ -1,15 +1,16 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
-import { map, type Observable } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
 
 /** From the cheapest to the dearest; only the last has the currency. */
-@Pipe({ name: 'concatPrice' })
+@Pipe({ name: 'concatPrice', pure: false })
 export class ConcatPricePipe implements PipeTransform {
-  private readonly priceWithCurrency = inject(PriceWithCurrencyPipe);
+  private readonly translateService = inject(TranslateService);
 
-  transform(minPrice: number, maxPrice: number): Observable<string> {
+  transform(minPrice: number, maxPrice: number): string {
     const [from, to] = [roundToCents(minPrice), roundToCents(maxPrice)];
-    return this.priceWithCurrency.transform(to, true).pipe(map((text) => (!to || from === to ? text : `${from} - ${text}`)));
+    const text = priceOrFree(to, this.translateService);
+    return !text || !to || from === to ? text : `${from} - ${text}`;
   }
 }

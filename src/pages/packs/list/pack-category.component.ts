@@ -18,7 +18,7 @@ import { ConcatPricePipe } from './concat-price.pipe';
           <img alt="" [src]="imageOf(pack)" (error)="setDefaultImage(pack)" />
           <span class="texts">
             <span class="name">{{ pack.name }}</span>
-            <span class="price">{{ pack.minPrice | concatPrice: pack.maxPrice | async }}</span>
+            <span class="price">{{ pack.minPrice | concatPrice: pack.maxPrice }}</span>
             <span class="smallest">{{ 'min_amount_attendants' | translate: { amount: pack.minUsers } }}</span>
           </span>
           <ion-ripple-effect />

@@ -28,12 +28,12 @@ export interface PackSummaryRow {
       @if (currentProgress() === CreateBookingProgress.SUMMARY) {
         <div class="total">
           <dt>{{ 'mmobile.totalPrice' | translate }}</dt>
-          <dd class="value">{{ totalPrice() | priceWithCurrency: true | async }}</dd>
+          <dd class="value">{{ totalPrice() | price: true }}</dd>
         </div>
         @if (isDepositAllowed()) {
           <div>
             <dt>{{ 'deposit' | translate }}</dt>
-            <dd class="value">{{ depositPrice() | priceWithCurrency: true | async }}</dd>
+            <dd class="value">{{ depositPrice() | price: true }}</dd>
           </div>
         }
       }

@@ -12,7 +12,7 @@ import { PosItemTextPrice } from '../details/pos-item-text-price.pipe';
   template: `
     <div class="card">
       <text-toggle
-        [subtitleText]="(posItem().price ? '+' : '') + (posItem().price | posItemTextPrice: posItem().priceMode | async)"
+        [subtitleText]="(posItem().price ? '+' : '') + (posItem().price | posItemTextPrice: posItem().priceMode)"
         [titleText]="posItem().name"
         [toggleStatus]="isOn()"
         (toggleStatusChange)="toggle($event)"

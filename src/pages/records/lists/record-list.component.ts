@@ -88,8 +88,8 @@ export class RecordListComponent<Row extends RecordRow> {
 
   protected readonly text = signal('');
   protected readonly found = computed(() => {
-    const wanted = this.utilitiesService.normalizeText(this.text());
-    return this.rows().filter(({ name }) => this.utilitiesService.normalizeText(name).includes(wanted));
+    const isFound = this.utilitiesService.searchFor(this.text());
+    return this.rows().filter(({ name }) => isFound(name));
   });
 
   /** What did not come may hold rows. */

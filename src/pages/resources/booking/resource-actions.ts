@@ -1,13 +1,8 @@
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
+import type { MenuAction } from '@app/shared/components/buttons/menu-action';
 import type { BookedResource } from './shown-booking';
 
-/** Stands in the header as icon and label, and in the list of actions with its whole text. Both are keys of texts. */
-export interface ResourceAction {
-  id: ResourceBookingAction;
-  iconClass: string;
-  label: string;
-  text: string;
-}
+export type ResourceAction = MenuAction<ResourceBookingAction>;
 
 export const SEE_PLAYERS: ResourceAction = {
   id: ResourceBookingAction.GO_USERS,

@@ -1,11 +1,10 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
+import { instanceOrNull } from '@app/models/common/instance-or-null';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
-import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { TranslateService } from '@ngx-translate/core';
 import type { ResourceAction } from './resource-actions';
 
 const LIGHT_ACTIONS = [ResourceBookingAction.REQUEST_LIGHT, ResourceBookingAction.PAY_LIGHT];
@@ -17,14 +16,7 @@ const LIGHT_ACTIONS = [ResourceBookingAction.REQUEST_LIGHT, ResourceBookingActio
   template: `
     <div class="details__title">
       <h1>{{ bookingConditions().categoryName }}</h1>
-      @if (actions().length) {
-        <icon-button
-          classColor="blue"
-          iconClass="fas fa-ellipsis-v"
-          [label]="'choose_option' | translate"
-          (buttonClick)="choose($event)"
-        />
-      }
+      <action-menu [actions]="actions()" (selectedAction)="selectedAction.emit($event)" />
     </div>
     <div class="facts flow">
       <icon-item
@@ -61,20 +53,13 @@ const LIGHT_ACTIONS = [ResourceBookingAction.REQUEST_LIGHT, ResourceBookingActio
       }
       <icon-item icon="fal fa-map-marker-alt" itemColor="dark" [text]="place()" />
       @if (attended()?.totalPaid; as paid) {
-        <icon-item
-          icon="fal fa-credit-card"
-          itemColor="dark"
-          [text]="('paid' | translate) + ' ' + (paid | priceWithCurrency | async)"
-        />
+        <icon-item icon="fal fa-credit-card" itemColor="dark" [text]="('paid' | translate) + ' ' + (paid | price)" />
       }
     </div>
   `,
   styles: ':host { display: contents }',
 })
 export class ResourceBookingDetailsComponent {
-  private readonly popoverService = inject(PopoverService);
-  private readonly translateService = inject(TranslateService);
-
   readonly bookingConditions = input.required<ResourceBookingOption | ResourceBookingAttended>();
   readonly category = input.required<ResourceCategory>();
   readonly place = input.required<string>();
@@ -82,10 +67,7 @@ export class ResourceBookingDetailsComponent {
 
   readonly selectedAction = output<ResourceBookingAction>();
 
-  protected readonly attended = computed(() => {
-    const booking = this.bookingConditions();
-    return booking instanceof ResourceBookingAttended ? booking : null;
-  });
+  protected readonly attended = computed(() => instanceOrNull(this.bookingConditions(), ResourceBookingAttended));
   protected readonly isComplete = computed(
     () => this.bookingConditions().getTotalUsersOnBooking() >= this.category().minUsersForBooking,
   );
@@ -99,16 +81,4 @@ export class ResourceBookingDetailsComponent {
     if (!activated) return null;
     return { text: isPaid || !price ? 'lightRequested' : 'lightUnpaid' };
   });
-
-  protected async choose(event: Event): Promise<void> {
-    const choices = this.actions().map(({ id, iconClass, text }) => ({
-      type: id,
-      iconClass,
-      text: this.translateService.instant(text),
-    }));
-    const popover = await this.popoverService.createStandardActionList(choices, event);
-    await popover.present();
-    const { data } = await popover.onDidDismiss<ResourceBookingAction>();
-    if (data !== undefined) this.selectedAction.emit(data);
-  }
 }

@@ -21,7 +21,7 @@ const UNPAID = [PaidStatus.PENDING, PaidStatus.ONLINE_PENDING];
           @if (row.hasPaid) {
             <p note [class.paid]="!row.player.totalDueToPay">
               <i class="fas fa-check" aria-hidden="true"></i>
-              {{ 'paid' | translate }} {{ row.player.totalPaid }}/{{ row.player.price | priceWithCurrency | async }}
+              {{ 'paid' | translate }} {{ row.player.totalPaid }}/{{ row.player.price | price }}
             </p>
           } @else if (row.isMine) {
             <p note class="mandatory">
@@ -38,7 +38,7 @@ const UNPAID = [PaidStatus.PENDING, PaidStatus.ONLINE_PENDING];
             />
           }
           @if (row.player.totalDueToPay) {
-            <strong>{{ row.player.totalDueToPay | priceWithCurrency | async }}</strong>
+            <strong>{{ row.player.totalDueToPay | price }}</strong>
           }
         </player-row>
       }

@@ -16,7 +16,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
       </span>
       <span class="texts">
         <span class="name">{{ posItem().name }}</span>
-        <strong>{{ posItem().price | priceWithCurrency: true | async }}</strong>
+        <strong>{{ posItem().price | price: true }}</strong>
       </span>
       <i class="far fa-chevron-right" aria-hidden="true"></i>
       <ion-ripple-effect />

@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { MAT_BOTTOM_SHEET_DATA, MatBottomSheetRef } from '@angular/material/bottom-sheet';
 import { action } from '@app/core/actions/action';
@@ -15,9 +14,9 @@ import { PosService } from '@app/services/shop/pos.service';
 import { IconButtonComponent } from '@app/shared/components/buttons/icon-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
 import { ValidSinceTextPipe } from '@app/shared/pipes/dates/valid-since-text.pipe';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { priceText } from '@app/shared/pipes/money/price-text';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 
 const TITLES: Readonly<Record<PurchasableItemType, string>> = {
   [PurchasableItemType.CREDIT]: 'credit',
@@ -36,7 +35,7 @@ const EMPTY_TEXTS: Readonly<Record<PurchasableItemType, string>> = {
 /** What is on sale of one kind; each thing leads to its purchase. Closes with true once one is chosen. */
 @Component({
   selector: 'item-sheet',
-  imports: [AsyncPipe, EmptyViewComponent, IconButtonComponent, PriceWithCurrencyPipe, TranslatePipe, ValidSinceTextPipe],
+  imports: [EmptyViewComponent, IconButtonComponent, PricePipe, TranslatePipe, ValidSinceTextPipe],
   templateUrl: './item-sheet.component.html',
   styleUrls: ['../../../shared/components/cards/card.css', './item-sheet.component.css'],
 })
@@ -44,7 +43,6 @@ export class ItemSheetComponent {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly posService = inject(PosService);
-  private readonly priceWithCurrencyPipe = inject(PriceWithCurrencyPipe);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
@@ -89,10 +87,9 @@ export class ItemSheetComponent {
     return { validSince, endKey: 'valid_until', end };
   }
 
-  private async confirmCredit(credit: string, price: number): Promise<boolean> {
-    const priceText = await firstValueFrom(this.priceWithCurrencyPipe.transform(price));
+  private confirmCredit(credit: string, price: number): Promise<boolean> {
     const text = dialogMessage(this.translateService, 'buyInShopPreviousConfirmation', {}, [
-      ['price', priceText],
+      ['price', priceText(price)],
       ['topUp', credit],
     ]);
     return this.dialogService.openConfirmationDialog(text, '', this.translateService.instant('buy'), true);

@@ -1,12 +1,11 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, input, model } from '@angular/core';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** How many of a thing, and what they cost together. */
 @Component({
   selector: 'stock-price',
-  imports: [AsyncPipe, PriceWithCurrencyPipe, TranslatePipe],
+  imports: [PricePipe, TranslatePipe],
   template: `
     <span class="label">{{ 'quantity' | translate }}</span>
     <button type="button" [attr.aria-label]="'one_less' | translate" [disabled]="quantity() <= 1" (click)="add(-1)">
@@ -16,7 +15,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     <button type="button" [attr.aria-label]="'one_more' | translate" (click)="add(1)">
       <i class="far fa-plus" aria-hidden="true"></i>
     </button>
-    <strong>{{ unitPrice() * quantity() | priceWithCurrency: true | async }}</strong>
+    <strong>{{ unitPrice() * quantity() | price: true }}</strong>
   `,
   styleUrl: './stock-price.component.css',
 })

@@ -4,7 +4,6 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import type { UserVoucher } from '@app/models/payment/user-voucher';
@@ -13,7 +12,7 @@ import { BottomSheetService } from '@app/services/shop/bottom-sheet.service';
 import { ShopService } from '@app/services/shop/shop.service';
 import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import type { CustomCardDto } from '@app/shared/components/cards/custom-card-dto';
-import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 
@@ -74,7 +73,6 @@ export class UserVouchersPage {
   private buildVoucherCard(voucher: UserVoucher): CustomCardDto & { id: number } {
     const translate = (key: string): string => this.translateService.translate(key)();
     const write = (date: string | null): string => this.datesService.getDateMonthYearOrDayName(parseDate(date), true);
-    const price = roundToCents(voucher.purchasePrice);
     return {
       id: voucher.id,
       title: voucher.name,
@@ -84,11 +82,7 @@ export class UserVouchersPage {
         { title: translate('valid_since'), text: write(voucher.validSince) },
         { title: translate('validUntil'), text: voucher.validUntil ? write(voucher.validUntil) : translate('unlimited') },
         { text: '' },
-        {
-          text: price ? (ApplicationService.center()?.showCurrency(price) ?? '') : translate('payment_method.24'),
-          bold: true,
-          rightAligned: true,
-        },
+        { text: priceOrFree(voucher.purchasePrice, this.translateService), bold: true, rightAligned: true },
       ],
     };
   }

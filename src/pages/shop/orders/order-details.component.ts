@@ -30,7 +30,7 @@ import { OrderItemRowComponent } from './order-item-row.component';
         </ul>
         <p class="total">
           <span class="screen-reader-only">{{ 'total' | translate }}</span>
-          {{ shown.totalPrice | priceWithCurrency | async }}
+          {{ shown.totalPrice | price }}
         </p>
       }
     </load-state>

@@ -18,7 +18,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
       }
     </div>
     <span class="quantity">x{{ item().quantity }}</span>
-    <span class="price">{{ item().price | priceWithCurrency | async }}</span>
+    <span class="price">{{ item().price | price }}</span>
   `,
   styles: `
     :host {

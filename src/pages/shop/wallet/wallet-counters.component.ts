@@ -26,7 +26,7 @@ const DIALOG = { autoFocus: 'dialog' };
     @if (items().showCreditSection) {
       <button type="button" (click)="openCredit()">
         <span>{{ 'credit' | translate }}</span>
-        <strong>{{ items().credits | priceWithCurrency | async }}</strong>
+        <strong>{{ items().credits | price }}</strong>
       </button>
     }
   `,

@@ -1,22 +1,21 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, input, model } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { PaymentOption } from '@app/models/payment/payment-option';
-import { PriceWithCurrencyPipe } from '@app/shared/pipes/money/price-with-currency.pipe';
+import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 
 /** The price in an action bar. Where a booking can be paid in several ways, a tap offers them in this order. */
 @Component({
   selector: 'price-choice',
-  imports: [AsyncPipe, PriceWithCurrencyPipe],
+  imports: [PricePipe],
   template: `
     @if (prices().length > 1) {
       <button type="button" class="action-bar__price" (click)="choose()">
-        {{ price() | priceWithCurrency | async }}
+        {{ price() | price }}
         <i class="fal fa-chevron-up" aria-hidden="true"></i>
       </button>
     } @else {
-      <span class="action-bar__price">{{ price() | priceWithCurrency | async }}</span>
+      <span class="action-bar__price">{{ price() | price }}</span>
     }
   `,
   styles: `

@@ -73,7 +73,6 @@ export class SearchRowComponent {
   }
 
   private search(): void {
-    const query = this.utilitiesService.normalizeText(this.text());
-    this.filteredValues.emit(this.valuesToSearch().filter((value) => this.utilitiesService.normalizeText(value).includes(query)));
+    this.filteredValues.emit(this.valuesToSearch().filter(this.utilitiesService.searchFor(this.text())));
   }
 }

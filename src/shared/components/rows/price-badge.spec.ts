@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { of } from 'rxjs';
 import { provideTranslateService } from '@ngx-translate/core';
 import { ApplicationService } from '@app/core/session/application.service';
+import { AppData } from '@app/models/center/app-data';
 import { TextRowComponent } from './text-row.component';
 
 it('text-row writes an amount as a price, and words as they are', async () => {
-  const center = { showCurrency: (price: number) => `${price}€` };
+  ApplicationService.setAppData(AppData.of({ currency: { format: 'QS', symbol: '€', short: 'EUR' } }));
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ApplicationService, useValue: { getApplicationData: () => of(center) } }],
+    providers: [provideTranslateService()],
   });
   const fixture = TestBed.createComponent(TextRowComponent);
   const badges: string[] = [];

@@ -1,13 +1,12 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
-import { PriceWithCurrencyPipe } from '../../pipes/money/price-with-currency.pipe';
+import { PricePipe } from '../../pipes/money/price.pipe';
 import type { TextRowDto } from './text-row-dto';
 
 /** A session, a time slot or a resource in a list; its tap is the element's own click. */
 @Component({
   selector: 'text-row',
-  imports: [AsyncPipe, IonRippleEffect, PriceWithCurrencyPipe],
+  imports: [IonRippleEffect, PricePipe],
   templateUrl: './text-row.component.html',
   styleUrl: './text-row.component.css',
 })

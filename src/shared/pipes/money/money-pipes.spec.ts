@@ -18,6 +18,7 @@ describe('amounts of money', () => {
 
   beforeEach(() => {
     center = new AppDataBuilder().buildFromApi({ currency: { format: 'QS', symbol: '€' } });
+    ApplicationService.setAppData(center);
     const dollars = { currency: { format: 'SQ', symbol: '$', short: 'USD' } };
     TestBed.configureTestingModule({
       providers: [
@@ -68,6 +69,7 @@ describe('amounts of money', () => {
       '5€',
     ]);
     center = null;
+    ApplicationService.clearAppData();
     expect(await shown(0, true)).toBe('');
   });
 

@@ -168,7 +168,6 @@ export class ActivityMonthSessionsComponent {
 
   private findNames(sessions: readonly ActivitySessionDto[]): Set<string> {
     const names = new Set(sessions.map(({ nameActivity }) => nameActivity));
-    const query = this.utilitiesService.normalizeText(this.query.value());
-    return new Set([...names].filter((name) => this.utilitiesService.normalizeText(name).includes(query)));
+    return new Set([...names].filter(this.utilitiesService.searchFor(this.query.value())));
   }
 }

@@ -4,7 +4,6 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
-import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
@@ -20,7 +19,7 @@ import { AccessControlService } from '@app/services/access-control/access-contro
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { SessionsService } from '@app/services/activities/sessions.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
-import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { priceText } from '@app/shared/pipes/money/price-text';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { TranslateService } from '@ngx-translate/core';
@@ -193,13 +192,12 @@ export class ActivitySessionAttendedComponent {
       return null;
     }
     if (session.canCancelWithLateCancellationPaymentOrSlot()) {
-      const fee = roundToCents(session.lateCancellation!.price);
       const choice = await this.dialogService.openOptionsDialog<'leave' | 'pay'>(
         this.translate('cancel_by_slot_or_payment'),
         this.translate('cancel_booking'),
         [
           { id: 'leave', name: this.translate('deduct_one_use') },
-          { id: 'pay', name: `${this.translate('pay_restore_use')} (${ApplicationService.center()!.showCurrency(fee)})` },
+          { id: 'pay', name: `${this.translate('pay_restore_use')} (${priceText(session.lateCancellation!.price)})` },
         ],
       );
       return choice ?? null;
