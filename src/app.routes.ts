@@ -12,6 +12,7 @@ import { membershipsRoutes } from './pages/memberships/memberships.routes';
 import { messagesRoutes } from './pages/messages/messages.routes';
 import { notificationsRoutes } from './pages/notifications/notifications.routes';
 import { packsRoutes } from './pages/packs/packs.routes';
+import { postsRoutes } from './pages/posts/posts.routes';
 import { profileRoutes } from './pages/profile/profile.routes';
 import { recordsRoutes } from './pages/records/records.routes';
 import { resourcesRoutes } from './pages/resources/resources.routes';
@@ -44,6 +45,7 @@ export const routes: Routes = [
   ...messagesRoutes,
   ...notificationsRoutes,
   ...packsRoutes,
+  ...postsRoutes,
   ...profileRoutes,
   ...recordsRoutes,
   ...resourcesRoutes,

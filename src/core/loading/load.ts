@@ -1,7 +1,8 @@
-import { computed, DestroyRef, ElementRef, inject, linkedSignal, type Signal, signal } from '@angular/core';
+import { computed, inject, linkedSignal, type Signal, signal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, fromEvent, map, merge, type ObservableInput } from 'rxjs';
+import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
 
@@ -94,24 +95,4 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
 function orThrow<T>(answer: T | null): T {
   if (answer === null) throw new Error('No answer');
   return answer;
-}
-
-/**
- * Calls back when the page is entered again, and tells whether it is the one on the screen. Ionic dispatches these events on the
- * element of a page. They don't bubble, so child components listen in the capture phase.
- */
-export function onPageReturn(reload: () => void): () => boolean {
-  const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  if (!element) return () => true;
-  let wasLeft = false;
-  const listener = ({ target, type }: Event) => {
-    if (!(target as Node).contains(element)) return;
-    if (wasLeft && type === 'ionViewWillEnter') reload();
-    wasLeft = type === 'ionViewWillLeave';
-  };
-  for (const type of ['ionViewWillEnter', 'ionViewWillLeave']) {
-    document.addEventListener(type, listener, true);
-    inject(DestroyRef).onDestroy(() => document.removeEventListener(type, listener, true));
-  }
-  return () => !wasLeft;
 }

@@ -33,7 +33,7 @@ class EmptyPage {}
   `,
 })
 class LoginPage {
-  protected readonly state = optionalPageState<{ reason: string }>('reason');
+  protected readonly state = optionalPageState('reason');
 }
 
 describe('navigation', () => {

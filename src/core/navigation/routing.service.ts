@@ -3,6 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router, type NavigationExtras } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppModule } from '@app/models/center/app-data';
+import type { ChatUser } from '@app/models/chats/chat';
+import type { DropOutCourseData } from '@app/models/courses/drop-out-course-data';
+import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
+import type { ExerciseDetails, ExerciseResult } from '@app/models/records/exercise';
+import type { BenchmarkCategory, BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
+import type { ModifyUsersData } from '@app/models/resources/modify-users-data';
+import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
+import type { SelectResourceParams } from '@app/models/resources/resource-schedule';
 import { firstValueFrom, Subject } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { errorAgent } from '../monitoring/error-agent';
@@ -16,6 +24,60 @@ declare const ngDevMode: boolean;
 
 /** Tells an open shop page to show its cart. */
 export const initCartSectionSubject = new Subject<void>();
+
+/** What pages are opened with: the operations of `RoutingService` send it, `pageState` reads it. No `result` means a new one. */
+export interface PageStates {
+  [RoutePath.LOGIN]: { reason: 'refused' | undefined };
+  '/center/pos': { initOnCartSection: boolean };
+  '/user-profile/memberships/details/cancel': { idUserMembership: number };
+  '/user-profile/memberships/details': { idUserMembership: number };
+  '/user-profile/vouchers/details': { idUserVoucher: number };
+  '/user-profile/messages/messages': { idChat: number };
+  '/user-profile/messages/users-on-chat': { usersOnChat: ChatUser[]; isChatCreated: boolean };
+  '/center/posts/details': { idPost: number };
+  '/bookings/select-resource': { selectResourceParams: SelectResourceParams };
+  '/bookings/course/list': { idCategory: number | null };
+  '/bookings/course/details': { idCourse: number };
+  '/bookings/course/manage/drop-out': { dropOutCourseData: DropOutCourseData };
+  '/bookings/booking-view/session': { idSession: number };
+  '/bookings/booking-view/session/deleted': { idSession: number };
+  /** A booking that stands has an id; a new one has the slot that the member chose. */
+  '/bookings/booking-view/resource': { idBooking: number | null; newResourceBookingParams: NewResourceBookingParams | null };
+  '/bookings/booking-view/resource/modify-users': { modifyUsersData: ModifyUsersData };
+  '/bookings/booking-item-details/pack': { idPack: number };
+  '/bookings/booking-item-details/pack/booking': { idPack: number };
+  '/bookings/booking-view/pack': { idPackBooking: number };
+  '/center/pos/pos-item': { idItem: number };
+  '/center/pos/buy-ticket': { idTicket: number };
+  '/center/pos/buy-membership': { idMembership: number };
+  '/center/pos/buy-voucher': { idVoucher: number };
+  '/user-profile/wods/details': { wodId: number };
+  '/user-profile/wods/details/save-result': { idWod: number };
+  '/user-profile/records/exercises/details': { exercise: ExerciseDetails };
+  '/user-profile/records/exercises/details/add-or-edit': {
+    exercise: ExerciseDetails;
+    otherResults: ExerciseResult[];
+    result: ExerciseResult | null;
+  };
+  '/user-profile/records/benchmark-categories/benchmarks': { category: BenchmarkCategory };
+  '/user-profile/records/benchmark-categories/benchmarks/details': { benchmark: RecordBenchmark };
+  '/user-profile/records/benchmark-categories/benchmarks/details/add-or-edit': {
+    details: RecordBenchmark;
+    result: BenchmarkResult | null;
+  };
+  '/user-profile/records/benchmark-categories/custom-benchmarks': { benchmarks: RecordBenchmark[] };
+  '/user-profile/records/body-measures/details': { bodyMeasure: BodyMeasure };
+  '/user-profile/records/body-measures/details/add-or-edit': { bodyMeasure: BodyMeasure; result: BodyResult | null };
+  '/user-profile/documents/document-info': { idDocuments: number[]; isDocumentReadOnly: boolean; isUserDocument: boolean };
+  '/error': { title: string | null; subtitle: string | null };
+}
+
+type Extras<Path> = Omit<NavigationExtras, 'state'> & { state?: Path extends keyof PageStates ? PageStates[Path] : undefined };
+
+export type StateKey = { [Path in keyof PageStates]: keyof PageStates[Path] }[keyof PageStates];
+
+/** A state that has these keys. */
+export type StateWith<Key extends StateKey> = Extract<PageStates[keyof PageStates], Record<Key, unknown>>;
 
 /** Navigates between pages: one method for each page, with its path and the navigation state that it needs. */
 @Service()
@@ -35,7 +97,7 @@ export class RoutingService {
     sessionIdentity.ended.pipe(takeUntilDestroyed()).subscribe(() => (this.mustClearStack = true));
   }
 
-  navigate(path: string, extras: NavigationExtras = {}, replaceUrl = false, back = false): void {
+  navigate<Path extends string>(path: Path, extras: Extras<Path> = {}, replaceUrl = false, back = false): void {
     if (back) {
       void this.navController.navigateBack(path, { ...extras, replaceUrl });
       return;
@@ -72,9 +134,9 @@ export class RoutingService {
   }
 
   /** The state of the current navigation, if it has these keys. */
-  readState<T extends object>(keys: readonly (keyof T & string)[]): T | undefined {
+  readState<T extends object>(keys: readonly string[]): T | undefined {
     const state = this.router.currentNavigation()?.extras.state as T | undefined;
-    return state && keys.every((key) => state[key] !== undefined) ? state : undefined;
+    return state && keys.every((key) => state[key as keyof T] !== undefined) ? state : undefined;
   }
 
   defaultProcessForParamMissingError(): void {
@@ -281,7 +343,7 @@ export class RoutingService {
     this.navigate('/user-profile/messages/messages', { state: { idChat } }, isNew);
   }
 
-  goToUsersOnChat(usersOnChat: unknown, isChatCreated = false): void {
+  goToUsersOnChat(usersOnChat: ChatUser[], isChatCreated = false): void {
     this.navigate('/user-profile/messages/users-on-chat', { state: { usersOnChat, isChatCreated } });
   }
 
@@ -289,7 +351,7 @@ export class RoutingService {
     this.navigate('/center/posts/details', { state: { idPost } });
   }
 
-  goToSelectResource(selectResourceParams: unknown): void {
+  goToSelectResource(selectResourceParams: SelectResourceParams): void {
     this.navigate('/bookings/select-resource', { state: { selectResourceParams } });
   }
 
@@ -301,7 +363,7 @@ export class RoutingService {
     this.navigate('/bookings/course/details', { state: { idCourse } });
   }
 
-  goToCourseProgrammedLeavePage(dropOutCourseData: unknown): void {
+  goToCourseProgrammedLeavePage(dropOutCourseData: DropOutCourseData): void {
     this.navigate('/bookings/course/manage/drop-out', { state: { dropOutCourseData } });
   }
 
@@ -314,12 +376,15 @@ export class RoutingService {
   }
 
   /** A page that has just made the booking shows it `inPlace`, so that a refresh finds it. */
-  goToResourceBookingView(idBooking: number | null, newResourceBookingParams: unknown = null, inPlace = false): void {
-    const state = { idBooking, newResourceBookingParams };
-    this.navigate('/bookings/booking-view/resource', { state }, inPlace);
+  goToResourceBookingView(
+    idBooking: number | null,
+    newResourceBookingParams: NewResourceBookingParams | null = null,
+    inPlace = false,
+  ): void {
+    this.navigate('/bookings/booking-view/resource', { state: { idBooking, newResourceBookingParams } }, inPlace);
   }
 
-  goToModifyUsersInBookingView(modifyUsersData: unknown): void {
+  goToModifyUsersInBookingView(modifyUsersData: ModifyUsersData): void {
     this.navigate('/bookings/booking-view/resource/modify-users', { state: { modifyUsersData } });
   }
 
@@ -360,35 +425,39 @@ export class RoutingService {
     this.navigate('/user-profile/wods/details/save-result', { state: { idWod } });
   }
 
-  goToExerciseDetails(exercise: unknown): void {
+  goToExerciseDetails(exercise: ExerciseDetails): void {
     this.navigate('/user-profile/records/exercises/details', { state: { exercise } });
   }
 
-  goToAddOrEditExerciseResult(exercise: unknown, otherResults: unknown, result: unknown = null): void {
+  goToAddOrEditExerciseResult(
+    exercise: ExerciseDetails,
+    otherResults: ExerciseResult[],
+    result: ExerciseResult | null = null,
+  ): void {
     this.navigate('/user-profile/records/exercises/details/add-or-edit', { state: { exercise, otherResults, result } });
   }
 
-  goToBenchmarks(category: unknown): void {
+  goToBenchmarks(category: BenchmarkCategory): void {
     this.navigate('/user-profile/records/benchmark-categories/benchmarks', { state: { category } });
   }
 
-  goToBenchmarkDetails(benchmark: unknown): void {
+  goToBenchmarkDetails(benchmark: RecordBenchmark): void {
     this.navigate('/user-profile/records/benchmark-categories/benchmarks/details', { state: { benchmark } });
   }
 
-  goToAddOrEditBenchmarkResult(details: unknown, result: unknown): void {
+  goToAddOrEditBenchmarkResult(details: RecordBenchmark, result: BenchmarkResult | null): void {
     this.navigate('/user-profile/records/benchmark-categories/benchmarks/details/add-or-edit', { state: { details, result } });
   }
 
-  goToCustomBenchmarks(benchmarks: unknown): void {
+  goToCustomBenchmarks(benchmarks: RecordBenchmark[]): void {
     this.navigate('/user-profile/records/benchmark-categories/custom-benchmarks', { state: { benchmarks } });
   }
 
-  goToBodyMeasureDetails(bodyMeasure: unknown): void {
+  goToBodyMeasureDetails(bodyMeasure: BodyMeasure): void {
     this.navigate('/user-profile/records/body-measures/details', { state: { bodyMeasure } });
   }
 
-  goToAddOrEditBodyResult(bodyMeasure: unknown, result: unknown = null): void {
+  goToAddOrEditBodyResult(bodyMeasure: BodyMeasure, result: BodyResult | null = null): void {
     this.navigate('/user-profile/records/body-measures/details/add-or-edit', { state: { bodyMeasure, result } });
   }
 

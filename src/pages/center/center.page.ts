@@ -7,7 +7,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { AppModule } from '@app/models/center/app-data';
 import { CENTER_BACKGROUND_URL } from '@app/models/common/enumerations';
-import { PostCardComponent } from '@app/pages/notifications/posts/post-card.component';
+import { PostCardComponent } from '@app/pages/posts/post-card.component';
 import { ShopMainItemsComponent } from '@app/pages/shop/main-items/shop-main-items.component';
 import { PostsService } from '@app/services/posts/posts.service';
 import { RatingAndReviewsService } from '@app/services/reviews/rating-and-reviews.service';

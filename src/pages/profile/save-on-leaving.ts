@@ -1,4 +1,4 @@
-import { ElementRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { type Action, action } from '@app/core/actions/action';
 import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { onGoBack } from '@app/core/device/on-go-back';
@@ -6,6 +6,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/use-cases/use-case-result';
@@ -18,9 +19,7 @@ export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => 
   const dialogService = inject(DialogService);
   const loaderService = inject(LoaderService);
   const toasterService = inject(ToasterService);
-  const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const session = sessionIdentity.current;
-  let isShown = true;
   let isSaved = false;
 
   const saveOnce = async () => {
@@ -33,16 +32,9 @@ export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => 
   const leave = action(async () => {
     // Nobody is kept here by an answer that doesn't come.
     await Promise.race([saveOnce(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
-    if (isShown) await goBack();
+    if (isShown()) await goBack();
   });
-  page.addEventListener('ionViewWillEnter', () => {
-    isShown = true;
-    isSaved = false;
-  });
-  page.addEventListener('ionViewWillLeave', () => {
-    isShown = false;
-    void saveOnce();
-  });
+  const isShown = pageIsShown({ onLeave: () => void saveOnce(), onReturn: () => (isSaved = false) });
   onGoBack(leave);
   return leave;
 }

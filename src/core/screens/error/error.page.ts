@@ -24,5 +24,5 @@ import { injectGoHome } from '../go-home';
 })
 export class ErrorPage {
   protected readonly goHome = injectGoHome();
-  protected readonly state = optionalPageState<{ title: string | null; subtitle: string | null }>('title', 'subtitle');
+  protected readonly state = optionalPageState('title', 'subtitle');
 }

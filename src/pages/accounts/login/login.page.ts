@@ -55,7 +55,7 @@ export class LoginPage {
 
   protected readonly appName = this.utilitiesService.getAppName();
   /** Why the member is here without having logged out. */
-  protected readonly state = optionalPageState<{ reason: 'refused' }>('reason');
+  protected readonly state = optionalPageState('reason');
 
   /** Null until the member has been in the field. */
   protected readonly username = signal<string | null>(null);

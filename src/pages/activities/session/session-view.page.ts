@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { load } from '@app/core/loading/load';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
-import { pageIsShown } from '@app/core/navigation/go-back-if-shown';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -54,7 +54,7 @@ export class SessionViewPage {
   private readonly translateService = inject(TranslateService);
   private readonly wodsService = inject(WodsService);
 
-  private readonly state = pageState<{ idSession: number }>('idSession');
+  private readonly state = pageState('idSession');
   private readonly attempt = signal(0);
 
   /** False: there is no such session any more. */

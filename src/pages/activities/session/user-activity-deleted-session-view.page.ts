@@ -60,7 +60,7 @@ export class UserActivityDeletedSessionViewPage {
   private readonly sessionsService = inject(SessionsService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<{ idSession: number }>('idSession');
+  private readonly state = pageState('idSession');
 
   /** False: there is no such booking. */
   protected readonly booking = load({

@@ -43,7 +43,7 @@ export class UserCoursesPage {
   private readonly routingService = inject(RoutingService);
 
   /** Null opens the top of the tree. */
-  private readonly state = pageState<{ idCategory: number | null }>('idCategory');
+  private readonly state = pageState('idCategory');
 
   protected readonly categories = load({ ask: () => this.coursesService.getCourseCategories(true) });
   protected readonly selectedId = linkedSignal(() => this.state()?.idCategory ?? null);

@@ -7,7 +7,7 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
-import { pageIsShown } from '@app/core/navigation/go-back-if-shown';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
@@ -75,7 +75,7 @@ export class CourseDetailsPage {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<{ idCourse: number }>('idCourse');
+  private readonly state = pageState('idCourse');
   /** False: there is no such course any more. */
   protected readonly loaded = load({
     params: () => this.state()?.idCourse,

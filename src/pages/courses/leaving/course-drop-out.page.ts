@@ -15,7 +15,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
 import type { UseCaseResult } from '@app/use-cases/use-case-result';
 import { isToday } from 'date-fns';
-import { type DropOutCourseData, tomorrow } from './leave-rules';
+import { tomorrow } from './leave-rules';
 
 /** Programmes the member's last day in a running course, changes it or cancels it. */
 @Component({
@@ -31,7 +31,7 @@ export class CourseDropOutPage {
   private readonly toasterService = inject(ToasterService);
   protected readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ dropOutCourseData: DropOutCourseData }>('dropOutCourseData');
+  private readonly state = pageState('dropOutCourseData');
   private readonly data = computed(() => this.state()?.dropOutCourseData);
 
   protected readonly minDate = tomorrow();

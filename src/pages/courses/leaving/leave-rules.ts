@@ -1,14 +1,7 @@
 import { parseDate } from '@app/models/common/parse-date';
 import type { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import type { DropOutCourseData } from '@app/models/courses/drop-out-course-data';
 import { addDays, startOfDay } from 'date-fns';
-
-/** What the page needs on which a member programmes the last day in a course. Its dates are the server's texts. */
-export interface DropOutCourseData {
-  idCourse: number;
-  /** The day that is programmed already. */
-  leaveDate: string | null;
-  limitDate: string;
-}
 
 export const tomorrow = (now = new Date()): Date => startOfDay(addDays(now, 1));
 

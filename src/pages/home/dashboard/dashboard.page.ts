@@ -13,7 +13,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
 import { AppModule, AppProfileName } from '@app/models/center/app-data';
-import { PostCardComponent } from '@app/pages/notifications/posts/post-card.component';
+import { PostCardComponent } from '@app/pages/posts/post-card.component';
 import { ShopMainItemsComponent } from '@app/pages/shop/main-items/shop-main-items.component';
 import { FutureBookingBuilder } from '@app/services/bookings/future-booking.builder';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';

@@ -34,7 +34,7 @@ import { MembershipItemComponent } from './membership-item.component';
 export class MembershipPage {
   private readonly routingService = inject(RoutingService);
 
-  protected readonly state = pageState<{ idMembership: number }>('idMembership');
+  protected readonly state = pageState('idMembership');
   private readonly member = inject(LoggedSessionService).member;
   protected readonly userAge = computed(() => this.member()?.age ?? 0);
   protected readonly selectedProfile = linkedSignal<number | undefined, MembershipProfile | null>({

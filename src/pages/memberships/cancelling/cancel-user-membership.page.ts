@@ -37,7 +37,7 @@ export class CancelUserMembershipPage {
   private readonly translateService = inject(TranslateService);
   protected readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ idUserMembership: number }>('idUserMembership');
+  private readonly state = pageState('idUserMembership');
   private readonly id = computed(() => this.state()?.idUserMembership);
   protected readonly userMembership = load({
     params: this.id,

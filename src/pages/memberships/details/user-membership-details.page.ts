@@ -29,7 +29,7 @@ export class UserMembershipDetailsPage {
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<{ idUserMembership: number }>('idUserMembership');
+  private readonly state = pageState('idUserMembership');
   private readonly id = computed(() => this.state()?.idUserMembership);
   protected readonly userMembership = load({
     params: this.id,

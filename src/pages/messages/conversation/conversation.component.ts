@@ -1,7 +1,8 @@
-import { Component, computed, effect, ElementRef, inject, input, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { SessionRecords } from '@app/core/session/session-records.service';
@@ -86,11 +87,11 @@ export class ConversationComponent {
       if (isLoaded()) untracked(() => void this.warnOnce());
     });
 
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const isShown = pageIsShown();
     ChatsService.updateConversationSubject
       .pipe(
         // What is loaded counts as read. A page below another one loads when the member returns to it.
-        filter((idChat) => idChat === this.idChat() && !host.closest('.ion-page-hidden')),
+        filter((idChat) => idChat === this.idChat() && isShown()),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.chat.reload());

@@ -61,7 +61,7 @@ export class MessagesPage {
   protected readonly routingService = inject(RoutingService);
   private readonly member = inject(SessionRecords).member;
 
-  private readonly state = pageState<{ idChat: number }>('idChat');
+  private readonly state = pageState('idChat');
   /** A list of one, so that each conversation has a component of its own. */
   protected readonly ids = computed(() => [this.state()?.idChat].filter((id) => id !== undefined));
 

@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { SessionRecords } from '@app/core/session/session-records.service';
-import type { ChatUser } from '@app/models/chats/chat';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UserCardComponent } from './user-card.component';
 
@@ -34,7 +33,7 @@ import { UserCardComponent } from './user-card.component';
 export class UsersOnChatPage {
   protected readonly member = inject(SessionRecords).member;
 
-  private readonly state = pageState<{ usersOnChat: ChatUser[]; isChatCreated?: boolean }>('usersOnChat');
+  private readonly state = pageState('usersOnChat');
   protected readonly users = linkedSignal(() => [...(this.state()?.usersOnChat ?? [])]);
   protected readonly canRemove = computed(() => !this.state()?.isChatCreated);
 

@@ -58,7 +58,7 @@ export class PackDetailsPage {
   private readonly updateItemsCase = inject(UpdatePackItemsUseCase);
   protected readonly modalService = inject(ModalService);
 
-  private readonly state = pageState<{ idPackBooking: number }>('idPackBooking');
+  private readonly state = pageState('idPackBooking');
   protected readonly booked = load({ params: () => this.state()?.idPackBooking, ask: (id) => this.loadBooking(id) });
   private pack: Pack | null = null;
 

@@ -25,7 +25,7 @@ export class PackDetailsViewPage {
   private readonly packService = inject(PacksService);
   private readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ idPack: number }>('idPack');
+  private readonly state = pageState('idPack');
   protected readonly pack = load({ params: () => this.state()?.idPack, ask: (id) => this.packService.getPack(id), once: true });
 
   constructor() {

@@ -80,7 +80,7 @@ export class PackBookingProcessPage {
 
   private readonly content = viewChild.required(IonContent);
 
-  private readonly state = pageState<{ idPack: number }>('idPack');
+  private readonly state = pageState('idPack');
   protected readonly pack = load({ params: () => this.state()?.idPack, ask: (id) => this.packsService.getPack(id), once: true });
 
   protected readonly step = linkedSignal({ source: this.state, computation: () => ASSISTANTS });

@@ -6,12 +6,6 @@ import { CustomHeaderComponent } from '@app/shared/components/headers/custom-hea
 import { DocumentInfoComponent } from '@app/shared/documents/document-info.component';
 import { IonContent } from '@ionic/angular/ion-content';
 
-interface DocumentInfoState {
-  idDocuments: number[];
-  isDocumentReadOnly: boolean;
-  isUserDocument: boolean;
-}
-
 /** Documents to read, or to accept and sign. */
 @Component({
   selector: 'app-document-info',
@@ -44,7 +38,7 @@ interface DocumentInfoState {
 export class DocumentInfoPage {
   private readonly goBack = goBackIfShown();
 
-  protected readonly state = pageState<DocumentInfoState>('idDocuments', 'isDocumentReadOnly', 'isUserDocument');
+  protected readonly state = pageState('idDocuments', 'isDocumentReadOnly', 'isUserDocument');
   protected readonly headerText = signal('');
 
   constructor() {

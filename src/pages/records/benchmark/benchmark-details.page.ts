@@ -6,7 +6,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { parseDate } from '@app/models/common/parse-date';
-import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
+import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import { compareResults, hasResult } from '@app/models/wod/compare-results';
 import { RecordsService } from '@app/services/records/records.service';
@@ -50,7 +50,7 @@ export class BenchmarkDetailsPage {
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<{ benchmark: RecordBenchmark }>('benchmark');
+  private readonly state = pageState('benchmark');
   protected readonly benchmark = computed(() => this.state()?.benchmark);
   protected readonly results = load({
     params: () => this.benchmark(),
@@ -132,6 +132,6 @@ export class BenchmarkDetailsPage {
   }
 
   protected goToAddOrEditResults(result: BenchmarkResult | null): void {
-    this.routingService.goToAddOrEditBenchmarkResult(this.benchmark(), result);
+    this.routingService.goToAddOrEditBenchmarkResult(this.benchmark()!, result);
   }
 }

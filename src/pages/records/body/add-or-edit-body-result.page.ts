@@ -2,15 +2,8 @@ import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddBodyResultComponent } from './add-body-result.component';
-
-interface BodyResultState {
-  bodyMeasure: BodyMeasure;
-  /** Null for a new one. */
-  result: BodyResult | null;
-}
 
 @Component({
   selector: 'app-add-or-edit-body-result',
@@ -26,7 +19,7 @@ interface BodyResultState {
   styles: 'add-body-result { padding: var(--space-4) }',
 })
 export class AddOrEditBodyResultPage {
-  protected readonly state = pageState<BodyResultState>('bodyMeasure', 'result');
+  protected readonly state = pageState('bodyMeasure', 'result');
   protected readonly goBack = goBackIfShown();
 
   constructor() {

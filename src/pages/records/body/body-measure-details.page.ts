@@ -5,7 +5,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { parseDate } from '@app/models/common/parse-date';
-import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
+import type { BodyResult } from '@app/models/records/body-measure';
 import { RecordHeaderImage } from '@app/models/records/record-header-image';
 import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -30,7 +30,7 @@ export class BodyMeasureDetailsPage {
 
   protected readonly defaultImage = RecordHeaderImage.BODY;
 
-  private readonly state = pageState<{ bodyMeasure: BodyMeasure }>('bodyMeasure');
+  private readonly state = pageState('bodyMeasure');
   protected readonly bodyMeasure = computed(() => this.state()?.bodyMeasure);
   protected readonly results = load({
     params: () => this.bodyMeasure()?.id,
@@ -79,6 +79,6 @@ export class BodyMeasureDetailsPage {
   }
 
   protected goToAddOrEditBodyResult(result: BodyResult | null): void {
-    this.routingService.goToAddOrEditBodyResult(this.bodyMeasure(), result);
+    this.routingService.goToAddOrEditBodyResult(this.bodyMeasure()!, result);
   }
 }

@@ -2,16 +2,8 @@ import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import type { ExerciseDetails, ExerciseResult } from '@app/models/records/exercise';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddExerciseResultComponent } from './add-exercise-result.component';
-
-interface ExerciseResultState {
-  exercise: ExerciseDetails;
-  otherResults: ExerciseResult[];
-  /** Null for a new one. */
-  result: ExerciseResult | null;
-}
 
 @Component({
   selector: 'app-add-or-edit-exercise',
@@ -32,7 +24,7 @@ interface ExerciseResultState {
   styles: 'add-exercise-result { padding: var(--space-4) }',
 })
 export class AddOrEditExerciseResultPage {
-  protected readonly state = pageState<ExerciseResultState>('exercise', 'otherResults', 'result');
+  protected readonly state = pageState('exercise', 'otherResults', 'result');
   protected readonly goBack = goBackIfShown();
 
   constructor() {

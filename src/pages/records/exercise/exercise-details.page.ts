@@ -8,7 +8,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { parseDate } from '@app/models/common/parse-date';
-import type { ExerciseDetails, ExerciseResult, SelectedMetricAndResultUnit } from '@app/models/records/exercise';
+import type { ExerciseResult, SelectedMetricAndResultUnit } from '@app/models/records/exercise';
 import {
   averageOf,
   bestOf,
@@ -68,7 +68,7 @@ export class ExerciseDetailsPage {
 
   protected readonly defaultImage = RecordHeaderImage.EXERCISE;
 
-  private readonly state = pageState<{ exercise: ExerciseDetails }>('exercise');
+  private readonly state = pageState('exercise');
   protected readonly exercise = computed(() => this.state()?.exercise);
   private readonly isFeatureDone = signal(false);
   protected readonly results = load({
@@ -182,7 +182,7 @@ export class ExerciseDetailsPage {
       const { idMetricUnit: idMetric, idResultUnit: idUnit, metricValue } = result;
       this.selectedMetricAndResultUnit.set({ idMetric, idUnit, metricValue });
     }
-    this.routingService.goToAddOrEditExerciseResult(this.exercise(), this.results.value(), result);
+    this.routingService.goToAddOrEditExerciseResult(this.exercise()!, this.results.value()!, result);
   }
 
   private metricText({ idMetric, idUnit, metricValue }: MetricWithResults): string {

@@ -4,7 +4,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
-import { FAVOURITE_BENCHMARKS_CATEGORY_ID, type RecordBenchmark } from '@app/models/records/record-benchmark';
+import { FAVOURITE_BENCHMARKS_CATEGORY_ID } from '@app/models/records/record-benchmark';
 import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
@@ -59,7 +59,7 @@ export class CustomBenchmarksPage {
   private readonly translateService = inject(TranslateService);
   protected readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ benchmarks: RecordBenchmark[] }>('benchmarks');
+  private readonly state = pageState('benchmarks');
   protected readonly customBenchmarks = load({
     params: () => this.state()?.benchmarks,
     ask: () => this.recordsService.getCustomBenchmarks(),

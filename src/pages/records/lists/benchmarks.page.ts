@@ -3,7 +3,6 @@ import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import type { BenchmarkCategory } from '@app/models/records/record-benchmark';
 import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { map } from 'rxjs';
@@ -30,7 +29,7 @@ export class BenchmarksPage {
   private readonly recordsService = inject(RecordsService);
   protected readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ category: BenchmarkCategory }>('category');
+  private readonly state = pageState('category');
   protected readonly category = load({
     params: () => this.state()?.category,
     ask: (given) =>

@@ -1,7 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { load, onPageReturn } from '@app/core/loading/load';
+import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { onPageReturn } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { RecordsService } from '@app/services/records/records.service';
 import { PopoverService } from '@app/shared/popovers/popover.service';

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { type Load, onPageReturn } from '@app/core/loading/load';
+import type { Load } from '@app/core/loading/load';
+import { onPageReturn } from '@app/core/navigation/page-is-shown';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 

@@ -34,12 +34,6 @@ import { ResourceBookingOptionComponent } from './resource-booking-option.compon
 import type { BookedResource, ShownBooking } from './shown-booking';
 import { ShownBookingService } from './shown-booking.service';
 
-/** A booking that stands has an id; a new one has the slot that the member chose. */
-interface PageState {
-  idBooking: number | null;
-  newResourceBookingParams: NewResourceBookingParams | null;
-}
-
 const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
 
 /** The booking of a resource, from the free slot to its end. */
@@ -62,7 +56,7 @@ export class ResourceBookingViewPage {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<PageState>('idBooking', 'newResourceBookingParams');
+  private readonly state = pageState('idBooking', 'newResourceBookingParams');
   protected readonly idBooking = linkedSignal(() => this.state()?.idBooking ?? null);
   private readonly goBack = goBackIfShown();
 

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ScannerService } from '@app/core/device/scanner.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
@@ -13,7 +14,6 @@ import { provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ModifyUsersAction, type ModifyUsersData } from './modify-users-data';
 import { ModifyUsersInBookingViewPage } from './modify-users-in-booking-view.page';
 
 const [marta, leo, emma] = [3, 4, 5].map((idUser) => ({ idUser, fullName: `${idUser}`, price: 5 }) as UserOnBooking);

@@ -13,6 +13,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { readNumber } from '@app/models/common/read';
 import { PaidStatus } from '@app/models/payment/paid-status';
+import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
 import { ResourceBooking } from '@app/models/resources/resource-booking';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
@@ -23,7 +24,6 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { IonInput } from '@ionic/angular/ion-input';
 import { firstValueFrom } from 'rxjs';
-import { ModifyUsersAction, type ModifyUsersData } from './modify-users-data';
 import { PlayerRowComponent } from './player-row.component';
 
 const MIN_CHARACTERS = 3;
@@ -42,7 +42,7 @@ export class ModifyUsersInBookingViewPage {
   private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
-  protected readonly data = revive(pageState<{ modifyUsersData: ModifyUsersData }>('modifyUsersData')()?.modifyUsersData);
+  protected readonly data = revive(pageState('modifyUsersData')()?.modifyUsersData);
 
   protected readonly players = signal(this.data?.booking.usersOnBooking ?? []);
   protected readonly nGuests = signal(this.data?.booking.nGuests ?? 0);

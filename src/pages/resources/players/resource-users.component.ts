@@ -4,12 +4,12 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
-import { ModifyUsersAction, type ModifyUsersData } from './modify-users-data';
 import { PlayerRowComponent } from './player-row.component';
 
 /** Who plays, what each pays, and the ways to change it: at once in a new booking, at the server in one that stands. */

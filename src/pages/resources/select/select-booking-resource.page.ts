@@ -6,11 +6,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
-import {
-  type ResourceScheduleOption,
-  ResourceUnavailableReason,
-  type SelectResourceParams,
-} from '@app/models/resources/resource-schedule';
+import { type ResourceScheduleOption, ResourceUnavailableReason } from '@app/models/resources/resource-schedule';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import type { TextRowDto } from '@app/shared/components/rows/text-row-dto';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -35,7 +31,7 @@ export class SelectBookingResourcePage {
   private readonly sessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
 
-  private readonly state = pageState<{ selectResourceParams: SelectResourceParams }>('selectResourceParams');
+  private readonly state = pageState('selectResourceParams');
 
   protected readonly slot = computed(() => this.state()?.selectResourceParams);
   protected readonly resources = load({

@@ -46,7 +46,7 @@ export class PosPage {
   private readonly translateService = inject(TranslateService);
   private readonly content = viewChild.required(IonContent);
 
-  private readonly state = pageState<{ initOnCartSection: boolean }>('initOnCartSection');
+  private readonly state = pageState('initOnCartSection');
   protected readonly section = linkedSignal<PosPageSection>(() => (this.state()?.initOnCartSection ? CART : GO_HOME));
   protected readonly orderSection = signal(OrderSection.LIST);
   /** From the first visit on they stay as they are, until something is bought. */

@@ -44,7 +44,7 @@ import { ShopItemHeaderComponent } from './shop-item-header.component';
   `,
 })
 export class PosItemPage {
-  protected readonly state = pageState<{ idItem: number }>('idItem');
+  protected readonly state = pageState('idItem');
   protected readonly picture = signal<string | null>(null);
   protected readonly addToCart = addToCartAndLeave();
 }

@@ -30,7 +30,7 @@ export class UserVoucherDetailsPage {
 
   protected readonly routingService = inject(RoutingService);
 
-  private readonly state = pageState<{ idUserVoucher: number }>('idUserVoucher');
+  private readonly state = pageState('idUserVoucher');
 
   protected readonly voucher = load({
     params: () => this.state()?.idUserVoucher,

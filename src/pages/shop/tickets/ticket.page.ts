@@ -18,6 +18,6 @@ import { TicketItemComponent } from './ticket-item.component';
   `,
 })
 export class TicketPage {
-  protected readonly state = pageState<{ idTicket: number }>('idTicket');
+  protected readonly state = pageState('idTicket');
   protected readonly addToCart = addToCartAndLeave();
 }

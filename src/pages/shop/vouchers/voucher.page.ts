@@ -18,6 +18,6 @@ import { VoucherItemComponent } from './voucher-item.component';
   `,
 })
 export class VoucherPage {
-  protected readonly state = pageState<{ idVoucher: number }>('idVoucher');
+  protected readonly state = pageState('idVoucher');
   protected readonly addToCart = addToCartAndLeave();
 }

@@ -36,7 +36,7 @@ import { WhiteboardComponent } from './whiteboard.component';
 export class WodDetailsPage {
   private readonly wodsService = inject(WodsService);
 
-  private readonly state = pageState<{ wodId: number }>('wodId');
+  private readonly state = pageState('wodId');
   protected readonly idWod = computed(() => this.state()?.wodId);
   protected readonly details = load({ params: this.idWod, ask: (id) => this.wodsService.getWodDetails(id) });
 

@@ -2,16 +2,9 @@ import { Component } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { CanNotSaveResultsTextPipe } from '@app/shared/pipes/wod/can-not-save-results-text.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AddBenchmarkResultComponent } from '../../records/benchmark/add-benchmark-result.component';
-
-interface BenchmarkResultState {
-  details: RecordBenchmark;
-  /** Null for a new one. */
-  result: BenchmarkResult | null;
-}
 
 /** One result of a benchmark: a new one, or one to change. */
 @Component({
@@ -51,7 +44,7 @@ interface BenchmarkResultState {
   `,
 })
 export class AddOrEditBenchmarkResultPage {
-  protected readonly state = pageState<BenchmarkResultState>('details', 'result');
+  protected readonly state = pageState('details', 'result');
   protected readonly goBack = goBackIfShown();
 
   constructor() {

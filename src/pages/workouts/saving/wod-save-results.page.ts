@@ -33,7 +33,7 @@ export class WodSaveResultsPage {
 
   private readonly cards = viewChildren(BenchmarkResultCardComponent);
 
-  private readonly state = pageState<{ idWod: number }>('idWod');
+  private readonly state = pageState('idWod');
   protected readonly wod = load({ params: () => this.state()?.idWod, ask: (id) => this.wodsService.getWod(id) });
 
   protected readonly verified = computed(() => this.wod.value()?.getVerifiedBenchmark() ?? null);

@@ -65,7 +65,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
 })
 export class PostDetailsPage {
   private readonly postsService = inject(PostsService);
-  private readonly state = pageState<{ idPost: number }>('idPost');
+  private readonly state = pageState('idPost');
 
   protected readonly post = load({
     params: () => this.state()?.idPost,

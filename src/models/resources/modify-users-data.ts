@@ -1,7 +1,7 @@
-import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
-import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
-import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
-import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
+import type { UserOnBooking } from '../bookings/user-on-booking';
+import type { ResourceCategory } from '../sessions/categories/resource-category';
+import type { ResourceBookingAttended } from './resource-booking-attended';
+import type { ResourceBookingOption } from './resource-booking-option';
 
 export enum ModifyUsersAction {
   /** Players and guests, until the member leaves or nobody more fits in. */
