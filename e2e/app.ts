@@ -45,6 +45,27 @@ export async function pickTime(page: Page, minutes: number, seconds: number): Pr
   await tap(page, 'Guardar');
 }
 
+/** Counts the requests to an address from now on. */
+export function count(page: Page, address: string): () => number {
+  let requests = 0;
+  page.on('request', (request) => (requests += Number(request.method() !== 'OPTIONS' && request.url().includes(address))));
+  return () => requests;
+}
+
+/** Gives the texts of all toasts from now on, also of those that have gone. */
+export async function collectToasts(page: Page): Promise<() => Promise<string[]>> {
+  const texts = await page.evaluateHandle(() => {
+    const found: string[] = [];
+    const watch = ({ addedNodes }: MutationRecord) => {
+      for (const node of addedNodes) if (node instanceof HTMLElement && node.matches('ion-toast')) found.push(textOf(node));
+    };
+    const textOf = (toast: HTMLElement & { message?: string }) => String(toast.message);
+    new MutationObserver((records) => records.forEach(watch)).observe(document.body, { childList: true, subtree: true });
+    return found;
+  });
+  return () => texts.jsonValue();
+}
+
 interface HeldRequest {
   isAsked: Promise<unknown>;
   /** Sends the request on and waits for its end. */

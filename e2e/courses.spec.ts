@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, expect, signIn, tap, tell, test } from './app.ts';
 
 const bar = (page: Page) => page.locator('.action-bar:visible');
 
@@ -38,7 +38,31 @@ test('joins a course and pays it when its time is nearly over', async ({ page })
 });
 
 test.describe('without an answer', () => {
-  test.use({ expectedNoise: /CONTENT_LENGTH_MISMATCH/ });
+  test.use({ expectedNoise: /ERR_/ });
+
+  for (const [way, rules, told] of [
+    ['the answer lost', [{ lost: true }], '¡Hecho!'],
+    ['the request cut', [{ cut: true }], 'Algo ha fallado. Inténtalo de nuevo.'],
+    ['the answer and the next look lost', [{ lost: true }, { for: 'activities/getUserCourse.php', cut: true }], '¡Hecho!'],
+  ] as const) {
+    test(`says how joining ended: ${way}`, async ({ page }) => {
+      await signIn(page);
+      await openCourse(page, 'Natación', 'Natación para adultos', 'Travesías: aguas abiertas');
+      const address = 'activities/joinWaitingCourse.php';
+      const toasts = await collectToasts(page);
+      const requests = count(page, address);
+      for (const rule of rules) await tell({ for: address, times: 1, ...rule });
+      await tap(page, 'Apuntarme a la lista de espera', 'Confirmar');
+      if (rules.length > 1) {
+        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+        await expect(bar(page).getByRole('button')).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      await expect.poll(toasts).toEqual([told]);
+      await expect(bar(page)).toHaveCount(told === '¡Hecho!' ? 0 : 1);
+      expect(requests()).toBe(1);
+    });
+  }
 
   test('shows the place on the waiting list that the member has all the same, and gives it back', async ({ page }) => {
     await signIn(page);

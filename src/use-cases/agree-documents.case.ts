@@ -6,7 +6,7 @@ import { type CenterDocument, DocumentSignType } from '@app/models/documents/doc
 import { DocumentService } from '@app/services/documents/documents.service';
 import { AcceptDocumentCase } from './accept-document.case';
 import { SignDocumentCase } from './sign-document.case';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface AgreementResult<Document> extends UseCaseResult {
   /** What is still to be agreed to: a further try sends only this. */

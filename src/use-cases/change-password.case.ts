@@ -13,7 +13,7 @@ import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 const MIN_LENGTH = 6;
 

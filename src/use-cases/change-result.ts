@@ -2,7 +2,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
 import type { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** A refusal has a message, its code behind `keyStart`. Without an answer there is none: the server may have done it. */
 export function changeResult(reply: Reply | null, errorTextService: ErrorTextService, keyStart = 'error.'): UseCaseResult {

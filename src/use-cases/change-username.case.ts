@@ -13,7 +13,7 @@ import { replyError } from '@app/models/common/reply-error';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Changes the user name where the account lives. What the device remembers of it follows. */
 @Service()

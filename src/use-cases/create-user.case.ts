@@ -22,7 +22,7 @@ import { FormService } from '@app/shared/forms/form.service';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of, timeout } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface SignUpRequest {
   /** The member of a centre gets a cross-centre account as well. */

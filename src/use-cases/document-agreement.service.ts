@@ -5,7 +5,7 @@ import type { ApiParams } from '@app/core/api/request-encoding';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** What accepting and signing documents have in common. */
 @Service()

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import { TranslateService } from '@ngx-translate/core';
 
 /** What the member reads of a server's error code. */
@@ -6,8 +7,9 @@ import { TranslateService } from '@ngx-translate/core';
 export class ErrorTextService {
   private readonly translateService = inject(TranslateService);
 
-  /** A code without a text of its own gives the general one. */
+  /** A code without a text of its own gives the general one. Empty where a warning has said it already. */
   getErrorText(keyStart: string, code: number | string, values?: Record<string, string>): string {
+    if (Number(code) === ACTION_NEEDED_ERROR) return '';
     const key = keyStart + code;
     const text: string = this.translateService.instant(key, values);
     return text === key ? this.translateService.instant('error.8') : text;

@@ -9,7 +9,7 @@ import { replyData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** What a centre's sign-up link says. */
 export interface SignupLink {

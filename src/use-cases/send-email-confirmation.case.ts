@@ -9,7 +9,7 @@ import { UsersService } from '@app/services/users/users.service';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
 import { EditProfileCase } from './settings/edit-profile.case';
-import type { UseCaseResult } from './use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Lets the server send the message with which a member confirms an e-mail address. */
 @Service()

@@ -38,6 +38,14 @@ import { encodeParams, type ApiParams } from './request-encoding';
 /** A reply, a marker, or null when the request failed. */
 export type ApiResult = Reply | null | ApiResultMarker;
 
+/** A request that only lacks its token. */
+type TokenizedCall = (token: string | null | undefined) => Observable<ApiResult>;
+
+interface RequestOptions {
+  isQuiet?: boolean;
+  onFailure?: (failure: unknown) => void;
+}
+
 /** A marker is the reason why there is no new token. A renewal that got no answer does not end the session. */
 type Renewal = 'renewed' | 'unanswered' | ApiResultMarker;
 
@@ -91,28 +99,36 @@ export class ApiService {
     });
   }
 
-  callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<ApiResult> {
-    return this.request(url, method, params, () => undefined);
+  /** `isQuiet`: the caller finds out how a request without an answer ended, and says so. */
+  callApi(url: string, method: ApiMethod, params: ApiParams = {}, isQuiet = false): Observable<ApiResult> {
+    return this.request(url, method, params, { isQuiet });
   }
 
   /**
    * Sends the session token, which is renewed when it has expired. Emits null when the session ends first. A sign-in passes its
    * own token, which is not renewed.
    */
-  callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
-    if (token) return this.callApi(url, method, { ...params, token }).pipe(map(refuseToken));
-    if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(url, method, params);
-    return defer(() => (sessionIdentity.isTakenOver() ? of(null) : this.callInSession(url, method, params))).pipe(
+  callApiTokenized(
+    url: string,
+    method: ApiMethod,
+    params: ApiParams = {},
+    token?: string | null,
+    isQuiet = false,
+  ): Observable<ApiResult> {
+    const call = (current: string | null | undefined) => this.callApi(url, method, { ...params, token: current }, isQuiet);
+    if (token) return call(token).pipe(map(refuseToken));
+    if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(call);
+    return defer(() => (sessionIdentity.isTakenOver() || isForNobody(params) ? of(null) : this.callInSession(call))).pipe(
       takeUntil(sessionIdentity.ended),
       defaultIfEmpty(null),
     );
   }
 
   /** On a public page nothing is renewed, and a refusal doesn't end the session of the device's member. */
-  private callAsRegistrant(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
+  private callAsRegistrant(call: TokenizedCall): Observable<ApiResult> {
     return defer(() => {
       const token = entryPointSession.get()?.token;
-      return this.callApi(url, method, { ...params, token }).pipe(
+      return call(token).pipe(
         map((result) => {
           if (!tokenStatus(result)) return result;
           entryPointSession.refuse(token);
@@ -122,26 +138,23 @@ export class ApiService {
     });
   }
 
-  private callInSession(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
-    if (isForNobody(params)) return of(null);
-    if (this.renewal) return this.afterRenewal(() => this.callInSession(url, method, params));
+  private callInSession(call: TokenizedCall): Observable<ApiResult> {
+    if (this.renewal) return this.afterRenewal(() => this.callInSession(call));
     const sentToken = this.tokenService.getSportTokenFromCache();
-    return this.callApi(url, method, { ...params, token: sentToken }).pipe(
-      switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(url, method, params))),
-    );
+    return call(sentToken).pipe(switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(call))));
   }
 
-  private request(url: string, method: ApiMethod, params: ApiParams, onFailure: (failure: unknown) => void) {
+  private request(url: string, method: ApiMethod, params: ApiParams, { isQuiet, onFailure }: RequestOptions) {
     return defer((): Observable<ApiResult> => {
       if (isForNobody(params)) return of(null);
       this.requestsInFlight.next(this.requestsInFlight.value + 1);
       const onlyAsks = method === ApiMethod.GET || ONLY_ASKS.test(url);
       return defer(() => this.send(url, method, params)).pipe(
         timeout(onlyAsks ? LONGEST_WAIT : LONGEST_CHANGE),
-        map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply))),
+        map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply), isQuiet)),
         catchError((failure) => {
-          onFailure(failure);
-          return of(this.errorHandleService.manageUnexpectedError(failure, url));
+          onFailure?.(failure);
+          return of(this.errorHandleService.manageUnexpectedError(failure, url, isQuiet));
         }),
         map((reply) =>
           reply?.['status'] === ApiStatusCode.SERVER_IN_MAINTENANCE ? ApiResultMarker.SERVER_IN_MAINTENANCE : reply,
@@ -195,8 +208,8 @@ export class ApiService {
   }
 
   /** Repeats the request once, with the stored token. */
-  private repeat(url: string, method: ApiMethod, params: ApiParams): Observable<ApiResult> {
-    return this.callApi(url, method, { ...params, token: this.tokenService.getSportTokenFromCache() }).pipe(map(refuseToken));
+  private repeat(call: TokenizedCall): Observable<ApiResult> {
+    return call(this.tokenService.getSportTokenFromCache()).pipe(map(refuseToken));
   }
 
   /** Waits until all pending requests have finished or timed out. */
@@ -219,7 +232,7 @@ export class ApiService {
     const params = { recovery_token: recoveryToken.replace(/^"(.*)"$/, '$1') };
     let isRefused = false;
     const onFailure = (failure: unknown) => (isRefused = isHttpRefusal(failure));
-    return this.request(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, params, onFailure).pipe(
+    return this.request(this.apiRoutes.renewTokenUrl(), ApiMethod.POST, params, { onFailure }).pipe(
       map((reply) => {
         if (ApiService.isMarker(reply)) return reply;
         if (isRefused || tokenStatus(reply) || ApiService.isRefusal(reply)) {

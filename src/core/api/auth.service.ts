@@ -24,8 +24,14 @@ export class AuthService {
     return this.apiService.callApi(url, method, params).pipe(map((result) => this.manageMarkers(result)));
   }
 
-  callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token = ''): Observable<Reply | null> {
-    return this.apiService.callApiTokenized(url, method, params, token).pipe(map((result) => this.manageMarkers(result)));
+  callApiTokenized(
+    url: string,
+    method: ApiMethod,
+    params: ApiParams = {},
+    token = '',
+    isQuiet = false,
+  ): Observable<Reply | null> {
+    return this.apiService.callApiTokenized(url, method, params, token, isQuiet).pipe(map((result) => this.manageMarkers(result)));
   }
 
   /**
@@ -36,13 +42,27 @@ export class AuthService {
     url: string | ((ids: MyIds) => string),
     params: ApiParams | ((ids: MyIds) => ApiParams) = {},
     method: ApiMethod = ApiMethod.POST,
+    isQuiet = false,
   ): Observable<Reply | null> {
     return defer(() => {
       const ids = this.sessionRecords.getMyIds();
       const address = typeof url === 'function' ? url(ids) : url;
       const own = typeof params === 'function' ? params(ids) : params;
-      return this.callApiTokenized(address, method, { id_application: ids.idApplication, id_user: ids.idUser, ...own });
+      const all = { id_application: ids.idApplication, id_user: ids.idUser, ...own };
+      return this.callApiTokenized(address, method, all, '', isQuiet);
     });
+  }
+
+  /**
+   * The same for a request that changes something. No error toast is shown when no answer comes: the change may have been carried
+   * out, and whoever looks how it stands says so.
+   */
+  changeAsMember(
+    url: string | ((ids: MyIds) => string),
+    params: ApiParams | ((ids: MyIds) => ApiParams) = {},
+    method: ApiMethod = ApiMethod.POST,
+  ): Observable<Reply | null> {
+    return this.callAsMember(url, params, method, true);
   }
 
   manageServerInMaintenanceError(): null {

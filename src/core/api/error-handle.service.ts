@@ -4,10 +4,11 @@ import type { Reply } from '@app/models/common/reply';
 import { environment } from '@app/environments/environment';
 import { TimeoutError } from 'rxjs';
 import { ToastColor, ToasterService } from '../feedback/toaster.service';
+import { isLookQuiet } from '../loading/changes';
 import { ApiErrorCode, ApiStatusCode, SilentEndpoint } from './api.enumerations';
 
 /** The member must first do what the error text says. */
-const ACTION_NEEDED_ERROR = 7014;
+export const ACTION_NEEDED_ERROR = 7014;
 
 const PASSED_STATUSES: readonly unknown[] = [
   ApiStatusCode.OK,
@@ -32,26 +33,27 @@ const PASSED_ERRORS: readonly number[] = [
 export class ErrorHandleService {
   private readonly toasterService = inject(ToasterService);
 
-  manageApiStatusError(reply: Reply): Reply | null {
+  /** A quiet caller takes the warning for a refusal; null would say that the change may have been carried out. */
+  manageApiStatusError(reply: Reply, isCallerQuiet = false): Reply | null {
     if (reply['error'] === ACTION_NEEDED_ERROR) {
       this.toasterService.showMessageWithButton(`error.${ACTION_NEEDED_ERROR}`, 'okay', ToastColor.WARNING);
-      return null;
+      return isCallerQuiet ? reply : null;
     }
     if ('status' in reply && !PASSED_STATUSES.includes(reply['status'])) {
-      this.toasterService.showErrorMessage();
+      if (!isCallerQuiet && !isLookQuiet()) this.toasterService.showErrorMessage();
       return null;
     }
     return reply;
   }
 
-  manageUnexpectedError(failure: unknown, url: string): Reply | null {
+  manageUnexpectedError(failure: unknown, url: string, isCallerQuiet = false): Reply | null {
     const path = url.startsWith(environment.apiUrl) ? url.slice(environment.apiUrl.length) : url;
     if (Object.values<string>(SilentEndpoint).includes(path)) return null;
     const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: null };
     const isRefusal = status === ApiStatusCode.BAD_REQUEST || status === ApiStatusCode.FORBIDDEN;
     if (isRefusal && PASSED_ERRORS.includes(Number(error?.error))) return error;
     if (SESSION_STATUSES.includes(status)) return { status, data: {} };
-    this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
+    if (!isCallerQuiet && !isLookQuiet()) this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
     return null;
   }
 }

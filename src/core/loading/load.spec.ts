@@ -1,11 +1,14 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sessionIdentity } from '../storage/session-identity';
-import { load } from './load';
+import { isLookQuiet, recordChange } from './changes';
+import { type Load, load } from './load';
 
 describe('load', () => {
   let answers: Subject<string | null>[];
@@ -36,7 +39,7 @@ describe('load', () => {
       await settle();
       return state();
     };
-    return { classes, element: fixture.nativeElement as HTMLElement, reply, state };
+    return { classes, fixture, element: fixture.nativeElement as HTMLElement, reply, state };
   };
 
   beforeEach(() => {
@@ -95,6 +98,95 @@ describe('load', () => {
     TestBed.inject(TranslateService).use('en');
     state();
     expect(answers).toHaveLength(3);
+  });
+
+  describe('after a change', () => {
+    const [lost, done, refused] = [
+      { success: ResponseStatus.API_ERROR },
+      { success: ResponseStatus.SUCCESS, message: 'Booked' },
+      { success: ResponseStatus.API_ERROR, message: 'Full' },
+    ];
+    const found = (now: string, before: string) => (now === before ? null : done);
+    const changed = (classes: Load<string>, answer: UseCaseResult) => {
+      const result = { told: undefined as UseCaseResult | undefined };
+      void classes.change(() => Promise.resolve(answer), found).then((told) => (result.told = told));
+      return result;
+    };
+
+    it.each([
+      ['a success', done, 'Yoga', done],
+      ['a refusal', refused, 'Yoga', refused],
+      ['no answer, but it was done', lost, 'Yoga, booked', done],
+      ['no answer, and nothing was done', lost, 'Yoga', { ...lost, message: 'error.8' }],
+    ])('says what came of it, and is current only with a later answer: %s', async (_, answer, now, told) => {
+      const { classes, reply, state } = setUp();
+      state();
+      expect(classes.isCurrent()).toBe(false);
+      await reply(0, 'Yoga');
+      expect(classes.isCurrent()).toBe(true);
+      const result = changed(classes, answer);
+      expect(classes.isCurrent()).toBe(false);
+      await settle();
+      state();
+      expect([classes.isCurrent(), answers.length, result.told]).toEqual([false, 2, answer === lost ? undefined : answer]);
+      await reply(1, now);
+      expect([classes.isCurrent(), answers.length, result.told, classes.value()]).toEqual([true, 2, told, now]);
+    });
+
+    it('waits for the member to look again when the look fails too, without an error toast', async () => {
+      const { classes, reply, state } = setUp();
+      state();
+      await reply(0, 'Yoga');
+      const result = changed(classes, lost);
+      await settle();
+      expect(isLookQuiet()).toBe(true);
+      await reply(1, null);
+      expect([classes.isUnclear(), classes.isCurrent(), result.told, isLookQuiet()]).toEqual([true, false, undefined, false]);
+      classes.reload();
+      await settle();
+      await reply(2, 'Yoga, booked');
+      expect([classes.isUnclear(), classes.isCurrent(), result.told]).toEqual([false, true, done]);
+    });
+
+    it('tells who has left the page too, but nobody who has signed in since', async () => {
+      for (const [answer, told] of [
+        ['Yoga, booked', done],
+        [null, { ...lost, message: 'change_unclear' }],
+      ] as const) {
+        answers = [];
+        TestBed.resetTestingModule();
+        const { classes, fixture, reply, state } = setUp();
+        state();
+        await reply(0, 'Yoga');
+        const result = changed(classes, lost);
+        fixture.destroy();
+        await settle();
+        answers[1]!.next(answer);
+        await settle();
+        expect(result.told).toEqual(told);
+      }
+      answers = [];
+      TestBed.resetTestingModule();
+      const { classes, reply, state } = setUp();
+      state();
+      await reply(0, 'Yoga');
+      const result = changed(classes, lost);
+      await settle();
+      sessionIdentity.renew();
+      await reply(1, 'Yoga, booked');
+      expect(result.told).toEqual({ success: ResponseStatus.PROCESS_CANCELLED });
+    });
+
+    it('loads again after a change made elsewhere', async () => {
+      const { classes, reply, state } = setUp();
+      state();
+      await reply(0, 'Yoga');
+      await recordChange(() => Promise.resolve());
+      state();
+      expect([classes.isCurrent(), answers.length]).toEqual([false, 2]);
+      await reply(1, 'Yoga');
+      expect(classes.isCurrent()).toBe(true);
+    });
   });
 
   it('reloads the page on the screen when the member returns to the app after a while', () => {

@@ -1,10 +1,15 @@
-import { computed, inject, linkedSignal, type Signal, signal } from '@angular/core';
+import { computed, inject, linkedSignal, type Signal, signal, DestroyRef, untracked, type WritableSignal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, from, fromEvent, map, merge, type ObservableInput } from 'rxjs';
+import { defer, from, fromEvent, map, merge, type ObservableInput, filter, firstValueFrom, type Observable, tap } from 'rxjs';
+import { LoaderService } from '../feedback/loader.service';
+import { withLoader } from '../feedback/with-loader';
 import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
+import { changeEnded, changesMade, quietly, recordChange } from './changes';
 
 /** Data that a page loads. `load-state` shows its state. */
 export interface Load<T> {
@@ -13,10 +18,25 @@ export interface Load<T> {
   readonly isLoading: Signal<boolean>;
   /** The last request failed. */
   readonly hasFailed: Signal<boolean>;
+  /**
+   * The value shows how things stand: it was asked for after the member's last change, wherever that was made. False from the start
+   * of a change on.
+   */
+  readonly isCurrent: Signal<boolean>;
+  /** The outcome of a change is not known, and the look at it failed too. `load-state` offers to look again. */
+  readonly isUnclear: Signal<boolean>;
+  /** An `action` on it runs. */
+  readonly busy: WritableSignal<boolean>;
   /** Requests the data again and cancels a pending request. */
   reload(): void;
   /** Sets the value after a change by the member, until the next reload. */
   set(value: T): void;
+  /**
+   * Runs a request that changes what is loaded, and loads it again. Gives what `run` said. When no answer came, `found` compares the
+   * value before and after, and says what the lost answer would have said; null: nothing has changed. As long as nobody knows,
+   * the promise waits for the member to look again.
+   */
+  change(run: () => Promise<UseCaseResult>, found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
 }
 
 export interface LoadOptions<T, P> {
@@ -24,7 +44,7 @@ export interface LoadOptions<T, P> {
   params?: () => P | undefined;
   /** Null means that the request failed. */
   ask: (params: P) => ObservableInput<T | null>;
-  /** Does not reload when the member comes back to the page. */
+  /** Does not reload when the member comes back to the page, nor after changes made elsewhere. */
   once?: boolean;
 }
 
@@ -40,25 +60,40 @@ interface Shown<T, P> {
 
 /**
  * Loads the data of a page or component, and reloads it when the page is entered again, when the member returns to the app after
- * a while, and when the language changes. Replies of outdated requests are ignored.
+ * a while, after each change that the member makes, and when the language changes. Replies of outdated requests are ignored.
  */
 export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, P>): Load<T> {
   const turn = signal(0);
   let askedAt = 0;
   // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
-  // Records contain translated texts.
-  const language = inject(TranslateService).currentLang;
+  const [loaderService, translateService] = [inject(LoaderService), inject(TranslateService)];
+
+  const isChanging = signal(false);
+  const ownChange = signal(0);
+  /** How many changes had been made when the value was asked for. */
+  const changesSeen = signal(-1);
+  const isCurrent = computed(() => !isChanging() && changesSeen() >= (once ? ownChange() : changesMade()));
+
+  const request = (current: P): Observable<T | null> =>
+    defer(() => {
+      askedAt = Date.now();
+      const [changes, isLook] = untracked(() => [changesMade(), changesSeen() >= 0 && !isCurrent()]);
+      const answer = defer(() => from(ask(current)));
+      return (isLook ? quietly(answer) : answer).pipe(
+        tap((reply) => {
+          if (reply !== null) changesSeen.set(changes);
+        }),
+      );
+    });
+
   const resource = rxResource({
     params: () => {
       const current = wanted();
-      return current === undefined ? undefined : { current, turn: turn(), language: language() };
+      // Records contain translated texts.
+      return current === undefined ? undefined : { current, turn: turn(), language: translateService.currentLang() };
     },
-    stream: ({ params: { current } }) =>
-      defer(() => {
-        askedAt = Date.now();
-        return from(ask(current));
-      }).pipe(map(orThrow)),
+    stream: ({ params: { current } }) => request(current).pipe(map(orThrow)),
   });
   const value = linkedSignal<Shown<T, P>, Shown<T, P>>({
     source: () => ({
@@ -71,7 +106,54 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
       return shown.answer === undefined && isSame ? previous!.value : shown;
     },
   });
-  const reload = () => turn.update((count) => count + 1);
+  const set = (answer: T) => value.update((shown) => ({ ...shown, answer }));
+
+  /** A change of which nobody knows what has become. */
+  const unclear = signal<{ of: P | undefined; lookAgain: () => void } | null>(null);
+  const isUnclear = computed(() => unclear() !== null && unclear()!.of === wanted());
+  const reload = () => {
+    if (untracked(isUnclear)) untracked(unclear)!.lookAgain();
+    else turn.update((count) => count + 1);
+  };
+
+  let isGone = false;
+  inject(DestroyRef).onDestroy(() => {
+    isGone = true;
+    unclear()?.lookAgain();
+  });
+
+  /** Asks until an answer comes, also when another page has covered this one. Null when it is gone without an answer. */
+  const lookAt = async (of: P): Promise<T | null> => {
+    for (;;) {
+      const answer = await firstValueFrom(withLoader(loaderService, request(of)), { defaultValue: null });
+      if (answer !== null && untracked(wanted) === of) {
+        set(answer);
+        if (untracked(resource.status) === 'error') reload();
+      }
+      if (answer !== null || isGone) return answer;
+      await new Promise<void>((lookAgain) => unclear.set({ of, lookAgain }));
+      unclear.set(null);
+    }
+  };
+
+  const change: Load<T>['change'] = async (run, found) => {
+    const [of, before, session] = [untracked(wanted)!, untracked(value).answer!, sessionIdentity.current];
+    isChanging.set(true);
+    try {
+      const result = await recordChange(run);
+      ownChange.set(untracked(changesMade));
+      if (!isNoAnswer(result)) return result;
+      const now = await lookAt(of);
+      // Who has signed in since then is told nothing.
+      if (sessionIdentity.current !== session) return { success: ResponseStatus.PROCESS_CANCELLED };
+      const outcome = now === null ? { ...NO_ANSWER, message: translateService.instant('change_unclear') } : found(now, before);
+      return outcome ?? { ...NO_ANSWER, message: translateService.instant('error.8') };
+    } finally {
+      isChanging.set(false);
+      if (!untracked(isCurrent)) reload();
+    }
+  };
+
   if (!once) {
     const isShown = onPageReturn(reload);
     // A device that wakes up may be connected only after a while.
@@ -82,13 +164,23 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
         const isSeen = document.visibilityState === 'visible' && isShown() && !isOverlayOpen();
         if (isOld && isSeen && navigator.onLine) reload();
       });
+    changeEnded
+      .pipe(
+        filter(() => isShown() && !isChanging()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(reload);
   }
   return {
     value: computed(() => value().answer),
     isLoading: resource.isLoading,
     hasFailed: computed(() => resource.status() === 'error'),
+    isCurrent,
+    isUnclear,
+    busy: signal(false),
     reload,
-    set: (answer) => value.update((shown) => ({ ...shown, answer })),
+    set,
+    change,
   };
 }
 

@@ -5,7 +5,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { provideCore, settle, signIn, toaster } from '@app/testing/core';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { saveOnLeaving } from './save-on-leaving';
 

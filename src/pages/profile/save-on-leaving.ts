@@ -9,7 +9,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /**
  * For a page whose settings are saved when it is left, once and in whatever way: by its own arrow, which gets the returned

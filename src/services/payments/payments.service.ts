@@ -1,11 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { PAYMENT_PLATFORM } from '@app/core/api/api.enumerations';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import type { Load } from '@app/core/loading/load';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseSession } from '@app/models/courses/course-session';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
@@ -15,11 +18,13 @@ import { ResourceBookingAttended } from '@app/models/resources/resource-booking-
 import type { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ModalService } from '@app/shared/modals/modal.service';
 import type { WebViewResult } from '@app/shared/modals/web-view/web-view-result';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 
 export const PREPARE_PAYMENTS_URL = `${environment.baseUrl}payments/preparePayments.php`;
 
 const PAYMENT_SUCCESS_MESSAGE = 'paymentSuccess';
+const NOT_PAID_IN_TIME = 'activity_session_cancelled_reason.3';
 
 const STATUS_CLASSES: Partial<Record<PaidStatus, ColorClass>> = {
   [PaidStatus.PAID]: 'green__color',
@@ -35,6 +40,8 @@ export class PaymentsService {
   private readonly applicationService = inject(ApplicationService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalService = inject(ModalService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
 
   /** The payment pages read their parameters as they stand, each behind a "&". */
   buildUrl(address: string, params: Record<string, string | number | boolean>): string {
@@ -69,6 +76,31 @@ export class PaymentsService {
     await modal.present();
     const { data } = await modal.onDidDismiss<WebViewResult>();
     return data ?? { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
+  }
+
+  /** No answer: the payment page was closed before its message came, and the money may have arrived. */
+  async pay(url: string, countdown: PaymentCountdown | null = null): Promise<UseCaseResult> {
+    const { success } = await this.payOnline(url, countdown);
+    return success === ResponseStatus.SUCCESS ? { success } : NO_ANSWER;
+  }
+
+  /**
+   * Pays something that a page shows. `open` says whether the payment page has told that the money came. When it was closed without
+   * that, the money may have come all the same, so what is due now decides: `due` of what the member no longer has is null.
+   */
+  async payFor<T>(load: Load<T>, open: () => Promise<boolean>, due: (now: T) => number | null): Promise<UseCaseResult> {
+    const result = await load.change(
+      async () => ((await open()) ? { success: ResponseStatus.SUCCESS } : NO_ANSWER),
+      (now, before) => {
+        const dueNow = due(now);
+        if (dueNow === null) {
+          return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant(NOT_PAID_IN_TIME) };
+        }
+        return { success: dueNow < (due(before) ?? 0) ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
+      },
+    );
+    if (result.success !== ResponseStatus.SUCCESS && result.message) this.toasterService.showInfoMessage(result.message);
+    return result;
   }
 
   /** Whether the member can pay it now in some way: with credit, online or with a voucher. */

@@ -11,7 +11,7 @@ import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core'
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { JoinFullError } from '../use-case-result';
+import { JoinFullError } from '@app/models/common/use-case-result';
 import { ActivityJoinCase, ActivityJoinType, type JoinOptions } from './activity-join.case';
 import { ActivityLeaveCase, ActivityLeaveType } from './activity-leave.case';
 
@@ -78,7 +78,7 @@ describe('joining a session', () => {
       { status: 400, error: '6' },
       {},
       { reportFull: true },
-      { success: API_ERROR, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR },
+      { success: API_ERROR, message: '', joinSuccess: JoinFullError.API_SESSION_FULL_ERROR },
     ],
     [
       'opens later',

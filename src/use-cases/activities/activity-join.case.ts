@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
@@ -14,16 +14,18 @@ import type { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
 import { replyError } from '@app/models/common/reply-error';
-import type { ActivitySessionOption, EquipmentOption } from '@app/models/sessions/activity-session-option';
+import { JoinFullError, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption, type EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
 import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
 import { ErrorTextService } from '../error-text.service';
-import { JoinFullError, type UseCaseResult } from '../use-case-result';
 
 export enum ActivityJoinType {
   JOIN_STANDARD = 0,
@@ -108,6 +110,13 @@ export class ActivityJoinCase {
       : this.joinWaitingList(session, formValues, options);
   }
 
+  /** What the lost answer would have said, told by the session loaded again. */
+  found(type: ActivityJoinType, now: UserSession | false): UseCaseResult | null {
+    if (now instanceof ActivitySessionAttended) return this.confirm(now.totalDueToPay > 0 ? now.timeToDead : 0);
+    const isWaiting = now instanceof ActivitySessionOption && now.userInfo.waiting;
+    return type === ActivityJoinType.JOIN_WAITING_LIST && isWaiting ? this.confirmWaiting() : null;
+  }
+
   async handleResponse({ success, message }: UseCaseResult): Promise<void> {
     if (!message) return;
     if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage(message, false);
@@ -127,18 +136,16 @@ export class ActivityJoinCase {
       ...(equipment ? { id_equipment: equipment.id } : {}),
       ...(discount ? { disCode: discount.id } : {}),
     });
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (error) {
       return reportFull && Number(error) === SessionJoinError.FULL
-        ? { success: ResponseStatus.API_ERROR, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }
+        ? { success: ResponseStatus.API_ERROR, message: '', joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }
         : { success: ResponseStatus.API_ERROR, message: this.describeRefusal(error, session) };
     }
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
     if (payRightAfter) return { success: ResponseStatus.SUCCESS, message: '', price: autoPayWithVoucher ? 0 : price };
-    const secondsToPay = price > 0 && !autoPayWithVoucher ? readNumber(reply['booking_data']?.time_to_dead) : 0;
-    const booked = this.translate('bookConfirmation');
-    return { success: ResponseStatus.SUCCESS, message: secondsToPay ? `${booked}<br>${this.remindToPay(secondsToPay)}` : booked };
+    return this.confirm(price > 0 && !autoPayWithVoucher ? readNumber(reply['booking_data']?.time_to_dead) : 0);
   }
 
   private async joinWaitingList(
@@ -150,16 +157,25 @@ export class ActivityJoinCase {
       ...(enrollmentType ? { automatic_enrollment: enrollmentType === WaitingListEnrollmentType.AUTOMATIC } : {}),
       ...(formValues as ApiParams),
     });
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     return error
       ? { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.joinActivityWaiting.', error) }
-      : { success: ResponseStatus.SUCCESS, message: this.translate('joinWaitingActivityConfirmation') };
+      : this.confirmWaiting();
+  }
+
+  private confirm(secondsToPay: number): UseCaseResult {
+    const booked = this.translate('bookConfirmation');
+    return { success: ResponseStatus.SUCCESS, message: secondsToPay ? `${booked}<br>${this.remindToPay(secondsToPay)}` : booked };
+  }
+
+  private confirmWaiting(): UseCaseResult {
+    return { success: ResponseStatus.SUCCESS, message: this.translate('joinWaitingActivityConfirmation') };
   }
 
   private send(url: string, { idSession }: ActivitySessionOption, params: ApiParams) {
     const all = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idSession, ...params });
-    return firstValueFrom(this.authService.callAsMember(url, all));
+    return firstValueFrom(this.authService.changeAsMember(url, all));
   }
 
   /** A session that can't be booked yet says from when on. */

@@ -8,10 +8,13 @@ import { FilteredErrorCode } from '@app/core/monitoring/error-filter';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
+import { CourseSession } from '@app/models/courses/course-session';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 export enum ActivityLeaveType {
   STANDARD = 1,
@@ -43,6 +46,15 @@ export class ActivityLeaveCase {
     return { success: ResponseStatus.PROCESS_CANCELLED };
   }
 
+  /**
+   * What the lost answer would have said, told by the session loaded again. Who has got a place has not left the waiting list.
+   */
+  found(type: ActivityLeaveType, now: UserSession | false): UseCaseResult | null {
+    if (now instanceof ActivitySessionAttended || now instanceof CourseSession) return null;
+    if (type === ActivityLeaveType.STANDARD) return this.succeed('leaveActivityConfirmation');
+    return now && now.userInfo.waiting ? null : this.succeed('leaveWaitingListConfirmation');
+  }
+
   responseHandler({ success, message }: UseCaseResult): void {
     if (success === ResponseStatus.API_ERROR && message) this.toasterService.showErrorMessage(message, false);
     if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
@@ -50,7 +62,7 @@ export class ActivityLeaveCase {
 
   private async leaveActivity(idSession: number): Promise<UseCaseResult> {
     const reply = await this.send(this.apiRoutes.leaveActivityCalendarUrl(), idSession);
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error) return this.succeed('leaveActivityConfirmation');
     errorAgent.addMetadata(String(reply['status']), String(error));
@@ -60,14 +72,14 @@ export class ActivityLeaveCase {
 
   private async leaveWaitingList(idSession: number): Promise<UseCaseResult> {
     const reply = await this.send(this.apiRoutes.leaveWaitingListUrl(), idSession);
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     return error ? this.refuse('error.leaveActivityWaiting.', error) : this.succeed('leaveWaitingListConfirmation');
   }
 
   private send(url: string, idSession: number) {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idSession });
-    return firstValueFrom(this.authService.callAsMember(url, params));
+    return firstValueFrom(this.authService.changeAsMember(url, params));
   }
 
   private succeed(key: string): UseCaseResult {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
@@ -12,14 +12,15 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag } from '@app/models/common/read';
 import { replyError } from '@app/models/common/reply-error';
+import { JoinFullError, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { Course } from '@app/models/courses/course';
-import type { CourseOption } from '@app/models/courses/course-option';
+import { CourseOption } from '@app/models/courses/course-option';
+import type { UserCourse } from '@app/services/courses/courses.service';
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
 import { ErrorTextService } from '../error-text.service';
-import { JoinFullError, type UseCaseResult } from '../use-case-result';
 
 export enum CourseJoinType {
   STANDARD = 1,
@@ -88,20 +89,24 @@ export class CourseJoinUseCase {
       ...(code ? { pre_registration_code: code } : {}),
     });
     const url = isDirectJoin ? this.apiRoutes.getJoinCourseUrl() : this.apiRoutes.getJoinWaitingCourseUrl();
-    const reply = await firstValueFrom(this.authService.callAsMember(url, params));
-    // The client has told the member.
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const reply = await firstValueFrom(this.authService.changeAsMember(url, params));
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error && readFlag(reply['data']?.joined)) {
       if (isDirectJoin) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
       return { success: ResponseStatus.SUCCESS };
     }
     if (reportFull && Number(error) === FULL) {
-      return { success: ResponseStatus.API_ERROR, joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
+      return { success: ResponseStatus.API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
     }
     // The codes of the waiting list have no texts.
     const message = this.errorTextService.getErrorText('error.joinCourse.', (isDirectJoin && error) || 'unknown');
     return { success: ResponseStatus.API_ERROR, message };
+  }
+
+  /** What the lost answer would have said, told by the course loaded again. */
+  found(now: UserCourse | false): UseCaseResult | null {
+    return now === false || now instanceof CourseOption ? null : { success: ResponseStatus.SUCCESS };
   }
 
   handleResponse({ success, message }: UseCaseResult, skipSuccess = false): void {

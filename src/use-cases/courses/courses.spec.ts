@@ -4,7 +4,7 @@ import { CourseOption } from '@app/models/courses/course-option';
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
-import { JoinFullError } from '../use-case-result';
+import { JoinFullError } from '@app/models/common/use-case-result';
 import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from './course-join.case';
 import { CourseLeaveType, CourseLeaveUseCase } from './course-leave.case';
 import { ProgrammedLeaveUseCase } from './programmed-leave.case';
@@ -49,17 +49,17 @@ it('sends the form and the code, and nothing without the code', async () => {
   const joining = joinUseCase.execute(course, CourseJoinType.WITH_CODE, { 'form_data[level]': '12' }, 'TALVO-27', true);
   const params = answer('activities/joinCourse.php', { status: 400, error: 5 });
   expect(params).toMatchObject({ id_course: '73', booked_on: '3', 'form_data[level]': '12', pre_registration_code: 'TALVO-27' });
-  expect(await joining).toEqual({ success: API_ERROR, joinSuccess: JoinFullError.API_COURSE_FULL_ERROR });
+  expect(await joining).toEqual({ success: API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR });
 });
 
 it('has left only when the server says so', async () => {
-  for (const [data, success] of [
-    [{ removed: true }, SUCCESS],
-    [{}, API_ERROR],
+  for (const [data, result] of [
+    [{ removed: true }, { success: SUCCESS }],
+    [{}, { success: API_ERROR, message: 'Failed' }],
   ] as const) {
     const leaving = TestBed.inject(CourseLeaveUseCase).execute(73, CourseLeaveType.FROM_DRAW_LIST);
     answer('activities/removeUserFromWaitingCourse.php', { status: 200, data });
-    expect(await leaving).toEqual({ success });
+    expect(await leaving).toEqual(result);
   }
 });
 

@@ -7,7 +7,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Sets or cancels the day on which the member drops out of a running course. */
 @Service()

@@ -9,7 +9,7 @@ import { MembershipService } from '@app/services/memberships/membership.service'
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { firstValueFrom } from 'rxjs';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Agrees to the membership's document, if it has one, and pays online. */
 @Service()

@@ -9,7 +9,7 @@ import { UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { MembershipService } from '@app/services/memberships/membership.service';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Ends a membership on a day that the member chose. */
 @Service()

@@ -13,7 +13,7 @@ import { PacksService } from '@app/services/packs/packs.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface BookPackResult extends UseCaseResult {
   /** Null when nothing was booked, or nobody knows. */

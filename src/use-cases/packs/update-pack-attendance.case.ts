@@ -6,7 +6,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Changes how many people come to a booked pack. */
 @Service()

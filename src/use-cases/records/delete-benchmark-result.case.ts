@@ -5,7 +5,7 @@ import type { RecordBenchmark } from '@app/models/records/record-benchmark';
 import { RecordsService } from '@app/services/records/records.service';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { deleteResult } from './delete-result';
 
 @Service()

@@ -1,7 +1,7 @@
 import type { Reply } from '@app/models/common/reply';
 import { changeResult } from '../change-result';
 import type { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface ResultToDelete {
   id: number;

@@ -7,7 +7,7 @@ import { RecordsService } from '@app/services/records/records.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { ResultSaver } from './result-saver';
 
 /** Saves a new result of an exercise, or a corrected one. Each editor has its own, which remembers what got no answer. */

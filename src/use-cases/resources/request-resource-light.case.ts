@@ -6,7 +6,7 @@ import { replyError } from '@app/models/common/reply-error';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 @Service()
 export class RequestResourceLightUseCase {

@@ -8,7 +8,7 @@ import { ModalService } from '@app/shared/modals/modal.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AcceptDocumentCase } from '../accept-document.case';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Asks for the consent without which the doors may not know the member by the face. */
 @Service()

@@ -3,7 +3,7 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MeasurementSystem } from '@app/models/accounts/user-details';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
 
 /** Chooses kilograms or pounds. */

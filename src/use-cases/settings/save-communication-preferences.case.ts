@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { CommunicationPreferences } from '@app/models/accounts/user-details';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
 
 /** Saves which e-mails the centre may send. */

@@ -5,7 +5,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { PrivacySettings } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { UsersService } from '@app/services/users/users.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
 
 /** Saves how other members see this one, and whether the doors may know the member by the face. */

@@ -7,7 +7,7 @@ import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, type Observable } from 'rxjs';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Saves settings of the member. The stored record changes only after the server has accepted them. */
 @Service()

@@ -6,7 +6,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
 import { firstValueFrom } from 'rxjs';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface AddGuestTicketsParams {
   idTicket: number;

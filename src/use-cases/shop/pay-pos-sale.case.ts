@@ -17,7 +17,7 @@ import { PosService } from '@app/services/shop/pos.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 const REQUEST_KEYS: Partial<Record<CartItemType, string>> = {
   [CartItemType.CREDIT]: 'credit',

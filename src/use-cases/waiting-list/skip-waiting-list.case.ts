@@ -5,7 +5,7 @@ import { AuthService } from '@app/core/api/auth.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Gives the place that is held for the member to the next one in line. */
 @Service()

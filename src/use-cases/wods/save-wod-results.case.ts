@@ -8,7 +8,7 @@ import { WodsService } from '@app/services/wods/wods.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '../use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Saves what a member reached in a workout, all its benchmarks at once. */
 @Service()

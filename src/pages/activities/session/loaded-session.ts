@@ -1,7 +1,11 @@
+import type { Load } from '@app/core/loading/load';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import type { Wod } from '@app/models/wod/wod';
 import type { WodDetails } from '@app/models/wod/wod-details';
 import type { UserSession } from '@app/services/activities/sessions.service';
+
+/** False: there is no such session any more. */
+export type SessionLoad = Load<LoadedSession | false>;
 
 /** A session as the member stands to it, and what was true when the answer came. */
 export interface LoadedSession<Kind extends UserSession = UserSession> {

@@ -54,8 +54,8 @@ describe('the page of a session', () => {
   const getUserSession = vi.fn(() => defer(() => from(Promise.resolve(answers.length > 1 ? answers.shift()! : answers[0]))));
   const getWaitingListSettings = vi.fn();
   const dialogs = { open: vi.fn(), openOptionsDialog: vi.fn() };
-  const joining = { getFormData: vi.fn(), execute: vi.fn(), handleResponse: vi.fn() };
-  const leaving = { confirmationDialog: vi.fn(), execute: vi.fn(), responseHandler: vi.fn() };
+  const joining = { getFormData: vi.fn(), execute: vi.fn(), found: vi.fn(), handleResponse: vi.fn() };
+  const leaving = { confirmationDialog: vi.fn(), execute: vi.fn(), found: vi.fn(), responseHandler: vi.fn() };
   const payOnline = vi.fn();
   let goToBackPage: ReturnType<typeof vi.spyOn>;
 
@@ -180,9 +180,11 @@ describe('the page of a session', () => {
     });
 
     it('offers nothing until it is known whether the member is in', async () => {
+      joining.execute.mockResolvedValue({ success: ResponseStatus.API_ERROR });
       await show(bookable(), null);
       await tap('book');
-      expect([page().querySelector('.failure'), page().querySelector('.action-bar')]).toEqual([expect.anything(), null]);
+      expect(page().querySelector('.failure')?.textContent).toContain('change_not_checked');
+      expect(page().querySelector('.action-bar ion-button')).toHaveProperty('disabled', true);
     });
 
     it.each`

@@ -1,6 +1,6 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { load } from '@app/core/loading/load';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -8,8 +8,8 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { CourseSession } from '@app/models/courses/course-session';
-import { PaymentOption } from '@app/models/payment/payment-option';
 import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
@@ -22,8 +22,8 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, switchMap } from 'rxjs';
 import { CourseSessionComponent } from '../../courses/session/course-session.component';
-import { ActivitySessionAttendedComponent } from './booked/activity-session-attended.component';
 import { ActivitySessionOptionComponent } from './bookable/activity-session-option.component';
+import { ActivitySessionAttendedComponent } from './booked/activity-session-attended.component';
 import type { LoadedSession } from './loaded-session';
 import { isSection, type SessionAction, sessionActions } from './session-actions';
 
@@ -55,15 +55,11 @@ export class SessionViewPage {
   private readonly wodsService = inject(WodsService);
 
   private readonly state = pageState('idSession');
-  private readonly attempt = signal(0);
 
   /** False: there is no such session any more. */
   protected readonly loaded = load({
-    params: () => {
-      const idSession = this.state()?.idSession;
-      return idSession === undefined ? undefined : { idSession, attempt: this.attempt() };
-    },
-    ask: ({ idSession }) =>
+    params: () => this.state()?.idSession,
+    ask: (idSession) =>
       this.sessionsService.getUserSession(idSession).pipe(switchMap(async (session) => session && this.complete(session))),
   });
   protected readonly current = computed(() => this.loaded.value() || undefined);
@@ -119,11 +115,6 @@ export class SessionViewPage {
     effect(() => {
       if (title()) GoogleAnalyticsService.trackRoute(title());
     });
-  }
-
-  /** After whatever may have changed the booking: nothing is offered until the server has told how it stands. */
-  protected reload(): void {
-    this.attempt.update((attempt) => attempt + 1);
   }
 
   /** The place is free again. */

@@ -22,12 +22,12 @@ import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-wait
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { CoursesService } from '@app/services/courses/courses.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from '@app/use-cases/courses/course-join.case';
 import { CourseLeaveType, CourseLeaveUseCase } from '@app/use-cases/courses/course-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
 import { PaymentsSectionComponent } from '../../memberships/payments/payments-section.component';
@@ -70,6 +70,7 @@ export class CourseDetailsPage {
   private readonly leaveUseCase = inject(CourseLeaveUseCase);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
@@ -85,11 +86,6 @@ export class CourseDetailsPage {
   protected readonly option = computed(() => instanceOrNull(this.course(), CourseOption));
   protected readonly attended = computed(() => instanceOrNull(this.course(), CourseUserAttended));
   protected readonly waiting = computed(() => instanceOrNull(this.course(), CourseUserOnWaitingList));
-
-  /** Something was changed or may have been: nothing more is offered until the server has told how the course stands. */
-  protected readonly isOutdated = linkedSignal({ source: this.course, computation: () => false });
-  /** Joining, paying and leaving exclude each other. */
-  private readonly busy = signal(false);
 
   protected readonly canPay = computed(() => {
     const course = this.attended();
@@ -156,8 +152,9 @@ export class CourseDetailsPage {
     const answer = await this.joinUseCase.confirmMessageAndGetInputCode(course, type);
     if (answer === false) return;
     const code = answer === true ? null : answer;
-    this.joinUseCase.handleResponse(await this.change(() => this.joinUseCase.execute(course, type, formValues, code)));
-  }, this.busy);
+    const join = () => whileLoading(this.loaderService, () => this.joinUseCase.execute(course, type, formValues, code));
+    this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(now)));
+  }, () => this.loaded);
 
   private readonly pay = action(async () => {
     const course = this.attended();
@@ -170,16 +167,14 @@ export class CourseDetailsPage {
       mode: PaymentOption.FULL,
     };
     const [countdown, secondsToDead] = [course.paymentCountDown, this.secondsLeft()];
-    if (countdown && secondsToDead) {
+    const open = () => {
+      if (!countdown || !secondsToDead) return this.payUseCase.standardExecute(request);
       const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
-      await this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
-    } else {
-      await this.payUseCase.standardExecute(request);
-    }
-    // Closed before its message came, the payment may have been made all the same.
-    this.loadAgain();
+      return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
+    };
+    await this.paymentsService.payFor(this.loaded, open, (now) => (now instanceof CourseUserAttended ? now.dueToPay : null));
     this.section.set(CourseBookingAction.GO_HOME);
-  }, this.busy);
+  }, () => this.loaded);
 
   private readonly leave = action(async () => {
     const course = this.course();
@@ -191,13 +186,14 @@ export class CourseDetailsPage {
     }
     const type = this.leaveTypeOf(course);
     if (!(await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type])))) {
-      if (this.secondsLeft() === 0) this.loadAgain();
+      if (this.secondsLeft() === 0) this.loaded.reload();
       return;
     }
-    const result = await this.change(() => this.leaveUseCase.execute(course.idCourse, type));
+    const leave = () => whileLoading(this.loaderService, () => this.leaveUseCase.execute(course.idCourse, type));
+    const result = await this.loaded.change(leave, (now) => this.leaveUseCase.found(now));
     this.leaveUseCase.handleResponse(result);
     if (result.success === ResponseStatus.SUCCESS && this.isShown()) this.routingService.goToCoursesList();
-  }, this.busy);
+  }, () => this.loaded);
 
   /** Shows a section, or runs an action and gives the selection back. */
   protected async choose(id: CourseBookingAction): Promise<void> {
@@ -207,7 +203,7 @@ export class CourseDetailsPage {
       return;
     }
     this.running.set(id);
-    if (!this.isOutdated()) await run();
+    await run();
     this.running.set(null);
   }
 
@@ -220,19 +216,9 @@ export class CourseDetailsPage {
     return course.isOnDraw ? CourseLeaveType.FROM_DRAW_LIST : CourseLeaveType.FROM_WAITING_LIST;
   }
 
-  /** The answer may be lost, so the course is loaded again however this ends. */
-  private change(request: () => Promise<UseCaseResult>): Promise<UseCaseResult> {
-    return whileLoading(this.loaderService, request).finally(() => this.loadAgain());
-  }
-
-  private loadAgain(): void {
-    this.isOutdated.set(true);
-    this.loaded.reload();
-  }
-
   /** The place is lost, unless a payment is open or was made just now: then the server tells what has become of it. */
   private onTimeOver(): void {
-    if (!this.isShown() || this.busy() || this.isOutdated()) return;
+    if (!this.isShown() || this.loaded.busy() || !this.loaded.isCurrent()) return;
     this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
     void this.routingService.goToBackPage();
   }

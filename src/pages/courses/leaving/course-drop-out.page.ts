@@ -13,7 +13,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { isToday } from 'date-fns';
 import { tomorrow } from './leave-rules';
 

@@ -1,15 +1,16 @@
-import { Component, computed, DestroyRef, effect, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, model } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import type { CourseSession } from '@app/models/courses/course-session';
+import { CourseSession } from '@app/models/courses/course-session';
 import { depositOrFull } from '@app/models/payment/deposit';
 import { type PaymentOption } from '@app/models/payment/payment-option';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
-import type { LoadedSession } from '../../activities/session/loaded-session';
+import type { LoadedSession, SessionLoad } from '../../activities/session/loaded-session';
 import type { SessionAction } from '../../activities/session/session-actions';
 import { SessionCancelledComponent } from '../../activities/session/session-cancelled.component';
 import { SessionDetailsComponent } from '../../activities/session/session-details.component';
@@ -31,18 +32,16 @@ import { PaymentsSectionComponent } from '../../memberships/payments/payments-se
 })
 export class CourseSessionComponent {
   private readonly accessControlService = inject(AccessControlService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly utilitiesService = inject(UtilitiesService);
 
   readonly loaded = input.required<LoadedSession<CourseSession>>();
+  readonly page = input.required<SessionLoad>();
   readonly actions = input.required<readonly SessionAction[]>();
   readonly paymentMode = model.required<PaymentOption>();
   readonly selectedActionId = model.required<ActivityBookingAction>();
-
-  /** The payment may have changed. */
-  readonly reloadSession = output();
 
   protected readonly Action = ActivityBookingAction;
 
@@ -54,19 +53,19 @@ export class CourseSessionComponent {
     if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
   });
 
-  private readonly busy = signal(false);
-
-  private readonly pay = action(async () => {
+  protected readonly pay = action(async () => {
     const { idCourse, deposit, totalDueToPay } = this.session();
-    await this.payUseCase.standardExecute({ id: idCourse, deposit, totalDueToPay, isCourse: true, mode: this.paymentMode() });
-    // Closed before its message came, the payment may have been made all the same.
-    if (!this.destroyRef.destroyed) this.reloadSession.emit();
-  }, this.busy);
+    const request = { id: idCourse, deposit, totalDueToPay, isCourse: true, mode: this.paymentMode() };
+    const open = () => this.payUseCase.standardExecute(request);
+    const due = (now: LoadedSession | false) =>
+      now && now.session instanceof CourseSession ? now.session.totalDueToPay : null;
+    await this.paymentsService.payFor(this.page(), open, due);
+  }, this.page);
 
   private readonly openDoor = action(async () => {
     const { readers } = this.session();
     await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
-  }, this.busy);
+  });
 
   constructor() {
     // Whoever returns to the page finds its general title.

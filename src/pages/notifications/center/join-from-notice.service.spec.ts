@@ -17,7 +17,7 @@ import { CoursesService } from '@app/services/courses/courses.service';
 import { provideCore, toaster } from '@app/testing/core';
 import { ActivityJoinCase } from '@app/use-cases/activities/activity-join.case';
 import { CourseJoinType, CourseJoinUseCase } from '@app/use-cases/courses/course-join.case';
-import { JoinFullError } from '@app/use-cases/use-case-result';
+import { JoinFullError } from '@app/models/common/use-case-result';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { JoinFromNoticeService } from './join-from-notice.service';

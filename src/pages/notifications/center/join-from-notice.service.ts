@@ -21,7 +21,7 @@ import { SessionsService } from '@app/services/activities/sessions.service';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { CourseJoinType, CourseJoinUseCase } from '@app/use-cases/courses/course-join.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 

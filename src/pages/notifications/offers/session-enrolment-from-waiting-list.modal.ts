@@ -17,7 +17,7 @@ import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { MoveActivityCase } from '@app/use-cases/waiting-list/move-activity.case';
 import { PayWithVoucherCase } from '@app/use-cases/waiting-list/pay-with-voucher.case';
 import { SkipWaitingListCase } from '@app/use-cases/waiting-list/skip-waiting-list.case';

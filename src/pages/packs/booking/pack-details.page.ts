@@ -24,7 +24,7 @@ import { ModalService } from '@app/shared/modals/modal.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
 import { PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { PackBookingCardComponent } from '../details/pack-booking-card.component';

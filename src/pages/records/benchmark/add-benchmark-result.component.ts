@@ -10,7 +10,7 @@ import { RecordsService } from '@app/services/records/records.service';
 import { FormService } from '@app/shared/forms/form.service';
 import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
 import { SaveBenchmarkResultCase } from '@app/use-cases/records/save-benchmark-result.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { BenchmarkResultCardComponent } from '../../workouts/result-card/benchmark-result-card.component';
 import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
 

@@ -12,7 +12,7 @@ import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteBodyResultCase } from '@app/use-cases/records/delete-body-result.case';
 import { SaveBodyResultCase } from '@app/use-cases/records/save-body-result.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
 

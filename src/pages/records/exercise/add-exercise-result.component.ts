@@ -22,7 +22,7 @@ import type { SelectOption } from '@app/shared/forms/select-option';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteExerciseResultCase } from '@app/use-cases/records/delete-exercise-result.case';
 import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-result.case';
-import type { UseCaseResult } from '@app/use-cases/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
 

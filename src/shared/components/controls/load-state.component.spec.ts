@@ -8,8 +8,12 @@ const fakeLoad = () => ({
   value: signal<string | undefined>(undefined),
   isLoading: signal(false),
   hasFailed: signal(false),
+  isCurrent: signal(true),
+  isUnclear: signal(false),
+  busy: signal(false),
   reload: vi.fn(),
   set: vi.fn(),
+  change: vi.fn(),
 });
 const [bookings, posts] = [fakeLoad(), fakeLoad()];
 

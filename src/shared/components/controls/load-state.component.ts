@@ -5,7 +5,7 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
 
 /**
  * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
- * otherwise its content. What was there stays above a failed reload; what never came is missing in the content of several
+ * otherwise its content. After a change of which nobody knows how it ended, it offers to look again. What was there stays above a failed reload; what never came is missing in the content of several
  * loads. Put shapes of the page's own into `[skeleton]`.
  */
 @Component({
@@ -14,12 +14,12 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
   template: `
     @if (hasFailed()) {
       <div class="failure" role="alert">
-        <p>{{ 'error.8' | translate }}</p>
+        <p>{{ (isUnclear() ? 'change_not_checked' : 'error.8') | translate }}</p>
         <custom-color-button
           background="light_blue"
           height="medium"
           iconClass="far fa-rotate"
-          [text]="'try_again' | translate"
+          [text]="(isUnclear() ? 'look_again' : 'try_again') | translate"
           (buttonClick)="retry()"
         />
       </div>
@@ -60,7 +60,8 @@ export class LoadStateComponent {
   private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
 
   protected readonly rows = [1, 2, 3, 4];
-  protected readonly hasFailed = computed(() => this.loads().some(({ hasFailed }) => hasFailed()));
+  protected readonly isUnclear = computed(() => this.loads().some(({ isUnclear }) => isUnclear()));
+  protected readonly hasFailed = computed(() => this.isUnclear() || this.loads().some(({ hasFailed }) => hasFailed()));
   /** It comes as a whole, so that nothing moves under a finger, and stays while a part of it is asked again. */
   protected readonly hasContent = linkedSignal<{ hasAnswer: boolean; isAwaited: boolean }, boolean>({
     source: () => ({
@@ -71,6 +72,6 @@ export class LoadStateComponent {
   });
 
   protected retry(): void {
-    for (const load of this.loads()) if (load.hasFailed()) load.reload();
+    for (const load of this.loads()) if (load.hasFailed() || load.isUnclear()) load.reload();
   }
 }

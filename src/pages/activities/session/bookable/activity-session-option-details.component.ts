@@ -42,6 +42,8 @@ export class ActivitySessionOptionDetailsComponent {
 
   readonly session = model.required<ActivitySessionOption>();
   readonly equipment = model.required<EquipmentOption | null>();
+  /** False as long as nobody knows how the session stands. */
+  readonly canJoin = input.required<boolean>();
   readonly actions = input.required<readonly SessionAction[]>();
   /** Null when the member may book already. */
   readonly secondsToOpening = input.required<number | null>();

@@ -17,7 +17,7 @@ import { SessionsService } from '@app/services/activities/sessions.service';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { firstValueFrom } from 'rxjs';
-import type { LoadedSession } from '../loaded-session';
+import type { LoadedSession, SessionLoad } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
 import { sessionSections } from '../session-sections';
 import { SessionTrainingComponent } from '../session-training.component';
@@ -42,6 +42,7 @@ import { ActivitySessionOptionDetailsComponent } from './activity-session-option
       @default {
         <activity-session-option-details
           [actions]="actions()"
+          [canJoin]="join.isReady()"
           [(equipment)]="equipment"
           [secondsToOpening]="secondsToOpening()"
           [(session)]="session"
@@ -62,12 +63,12 @@ export class ActivitySessionOptionComponent {
   private readonly sessionsService = inject(SessionsService);
 
   readonly loaded = input.required<LoadedSession<ActivitySessionOption>>();
+  readonly page = input.required<SessionLoad>();
   readonly actions = input.required<readonly SessionAction[]>();
   readonly selectedActionId = model.required<ActivityBookingAction>();
 
   /** The member waits no longer. */
   readonly left = output();
-  readonly reloadSession = output();
 
   protected readonly Action = ActivityBookingAction;
   /** With the guests and the discount that the member has added. They stay while another section is shown, and on a reload. */
@@ -91,7 +92,7 @@ export class ActivitySessionOptionComponent {
       const { secondsLimitToBook, userInfo } = this.loaded().session;
       return userInfo.error === SessionJoinError.UNABLE_TO_BOOK_BEFORE_DATETIME ? momentIn(secondsLimitToBook) : null;
     },
-    () => this.reloadSession.emit(),
+    () => this.page().reload(),
   );
 
   protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
@@ -106,21 +107,24 @@ export class ActivitySessionOptionComponent {
     const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
     if (enrollmentType === undefined) return;
     const request = () => this.activityJoinCase.execute(session, formValues, type, { equipment, enrollmentType });
-    const result = await whileLoading(this.loaderService, request);
+    const result = await this.page().change(
+      () => whileLoading(this.loaderService, request),
+      (now) => this.activityJoinCase.found(type, now && now.session),
+    );
     await this.activityJoinCase.handleResponse(result);
-    if (!this.destroyRef.destroyed) this.reloadSession.emit();
-  });
+  }, this.page);
 
   private readonly leaveWaitingList = action(async () => {
     const type = ActivityLeaveType.FROM_WAITING_LIST;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
     const request = () => this.activityLeaveCase.execute(this.session().idSession, type);
-    const result = await whileLoading(this.loaderService, request);
+    const result = await this.page().change(
+      () => whileLoading(this.loaderService, request),
+      (now) => this.activityLeaveCase.found(type, now && now.session),
+    );
     this.activityLeaveCase.responseHandler(result);
-    if (this.destroyRef.destroyed) return;
-    if (result.success === ResponseStatus.SUCCESS) this.left.emit();
-    else this.reloadSession.emit();
-  });
+    if (result.success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.left.emit();
+  }, this.page);
 
   /**
    * How the member wants to get a place of an ordered list; null for a list that asks nobody. Undefined: the member has

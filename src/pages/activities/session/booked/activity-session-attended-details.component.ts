@@ -34,6 +34,8 @@ export class ActivitySessionAttendedDetailsComponent {
   private readonly translateService = inject(TranslateService);
 
   readonly loaded = input.required<LoadedSession<ActivitySessionAttended>>();
+  /** False as long as nobody knows how the booking stands. */
+  readonly canPay = input.required<boolean>();
   readonly actions = input.required<readonly SessionAction[]>();
   readonly paymentMode = model.required<PaymentOption>();
   /** Null without a limit. */

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, model, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -8,6 +8,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
@@ -24,7 +25,7 @@ import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import type { LoadedSession } from '../loaded-session';
+import type { LoadedSession, SessionLoad } from '../loaded-session';
 import type { SessionAction } from '../session-actions';
 import { sessionSections } from '../session-sections';
 import { SessionTrainingComponent } from '../session-training.component';
@@ -89,6 +90,7 @@ import { LiveVideoComponent } from './live-video.component';
       @default {
         <activity-session-attended-details
           [actions]="actions()"
+          [canPay]="pay.isReady()"
           [loaded]="loaded()"
           [(paymentMode)]="paymentMode"
           [secondsToPay]="secondsToPay()"
@@ -113,14 +115,13 @@ export class ActivitySessionAttendedComponent {
   private readonly translateService = inject(TranslateService);
 
   readonly loaded = input.required<LoadedSession<ActivitySessionAttended>>();
+  readonly page = input.required<SessionLoad>();
   readonly actions = input.required<readonly SessionAction[]>();
   readonly paymentMode = model.required<PaymentOption>();
   readonly selectedActionId = model.required<ActivityBookingAction>();
 
   /** The member has given the place up. */
   readonly left = output();
-  /** The booking may have changed. */
-  readonly reloadSession = output();
   /** It was not paid in time. */
   readonly timeOver = output();
 
@@ -129,14 +130,11 @@ export class ActivitySessionAttendedComponent {
 
   protected readonly hasStarted = computed(() => this.loaded().now >= parseDate(this.loaded().session.startTimestamp));
 
-  /** Who pays does not leave at the same time. */
-  private readonly busy = signal(false);
-
   /** While the payment page is open, its result decides. */
   protected readonly secondsToPay = countDownTo(
     () => momentIn(this.loaded().session.timeToDead),
     () => {
-      if (!this.pay.isRunning()) this.timeOver.emit();
+      if (this.pay.isReady()) this.timeOver.emit();
     },
   );
 
@@ -146,26 +144,25 @@ export class ActivitySessionAttendedComponent {
     if (selected === ActivityBookingAction.DELETE_BOOKING) await this.leave();
   });
 
-  private readonly pay = action(async () => {
+  protected readonly pay = action(async () => {
     const { idSession, deposit, totalDueToPay, bookedAtTimestamp, deadTimestamp } = this.loaded().session;
     const request = { id: idSession, deposit, totalDueToPay, isCourse: false, mode: this.paymentMode() };
     const secondsToDead = this.secondsToPay();
-    if (secondsToDead) {
+    const open = () => {
+      if (!secondsToDead) return this.payUseCase.standardExecute(request);
       const times = { bookedTimestamp: parseDate(bookedAtTimestamp), deadTimestamp: parseDate(deadTimestamp), secondsToDead };
-      await this.payUseCase.executeWithCountdown({ ...request, ...times });
-    } else {
-      await this.payUseCase.standardExecute(request);
-    }
-    this.reload();
-  }, this.busy);
+      return this.payUseCase.executeWithCountdown({ ...request, ...times });
+    };
+    await this.paymentsService.payFor(this.page(), open, (now) => (isBooked(now) ? now.session.totalDueToPay : null));
+  }, this.page);
 
   /** The fee is paid on the centre's page, which takes the member out of the class. */
-  protected readonly payLateCancellation = action(() => this.payFee(this.loaded().session), this.busy);
+  protected readonly payLateCancellation = action(() => this.payFee(this.loaded().session), this.page);
 
   private readonly openDoor = action(async () => {
     const { readers } = this.loaded().session;
     await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
-  }, this.busy);
+  });
 
   private readonly leave = action(async () => {
     const session = await this.getFreshSession();
@@ -173,8 +170,8 @@ export class ActivitySessionAttendedComponent {
     if (wayOut === 'pay') await this.payFee(session!);
     else if (wayOut === 'leave') await this.giveUp(session!);
     // The time to pay may have run out below the question.
-    else if (session !== this.loaded().session || this.secondsToPay() === 0) this.reload();
-  }, this.busy);
+    else if (session !== this.loaded().session || this.secondsToPay() === 0) this.page().reload();
+  }, this.page);
 
   /** The free way out may have closed since the page was loaded: nobody agrees to a price that they don't see. */
   private async getFreshSession(): Promise<ActivitySessionAttended | null> {
@@ -207,30 +204,30 @@ export class ActivitySessionAttendedComponent {
     return (await this.activityLeaveCase.confirmationDialog(ActivityLeaveType.STANDARD, cost)) ? 'leave' : null;
   }
 
-  private async giveUp({ idSession }: ActivitySessionAttended): Promise<void> {
+  private giveUp({ idSession }: ActivitySessionAttended): Promise<void> {
     const request = () => this.activityLeaveCase.execute(idSession, ActivityLeaveType.STANDARD);
-    const result = await whileLoading(this.loaderService, request);
-    this.activityLeaveCase.responseHandler(result);
-    this.finish(result.success);
+    return this.leaveBy(() => whileLoading(this.loaderService, request));
   }
 
-  private async payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {
+  private payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {
     const fee = { id: idSession, price: lateCancellation?.price ?? 0, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
-    const { success } = await this.paymentsService.payOnline(this.paymentsService.prepareBookingOnlinePayments([fee]));
-    this.finish(success);
+    const url = this.paymentsService.prepareBookingOnlinePayments([fee]);
+    return this.leaveBy(() => this.paymentsService.pay(url), { success: ResponseStatus.PROCESS_CANCELLED });
   }
 
-  /** Without a success nobody knows whether the place is still the member's. */
-  private finish(success: ResponseStatus): void {
-    if (success !== ResponseStatus.SUCCESS) this.reload();
-    else if (!this.destroyRef.destroyed) this.left.emit();
-  }
-
-  private reload(): void {
-    if (!this.destroyRef.destroyed) this.reloadSession.emit();
+  /** `stays`: what it means that the member still has the place although no answer came. */
+  private async leaveBy(request: () => Promise<UseCaseResult>, stays: UseCaseResult | null = null): Promise<void> {
+    const type = ActivityLeaveType.STANDARD;
+    const result = await this.page().change(request, (now) => this.activityLeaveCase.found(type, now && now.session) ?? stays);
+    this.activityLeaveCase.responseHandler(result);
+    if (result.success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.left.emit();
   }
 
   private translate(key: string): string {
     return this.translateService.instant(key);
   }
+}
+
+function isBooked(loaded: LoadedSession | false): loaded is LoadedSession<ActivitySessionAttended> {
+  return loaded !== false && loaded.session instanceof ActivitySessionAttended;
 }
