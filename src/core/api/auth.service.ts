@@ -31,7 +31,9 @@ export class AuthService {
     token = '',
     isQuiet = false,
   ): Observable<Reply | null> {
-    return this.apiService.callApiTokenized(url, method, params, token, isQuiet).pipe(map((result) => this.manageMarkers(result)));
+    return this.apiService
+      .callApiTokenized(url, method, params, token, isQuiet)
+      .pipe(map((result) => this.manageMarkers(result)));
   }
 
   /**

@@ -53,7 +53,8 @@ export class ErrorHandleService {
     const isRefusal = status === ApiStatusCode.BAD_REQUEST || status === ApiStatusCode.FORBIDDEN;
     if (isRefusal && PASSED_ERRORS.includes(Number(error?.error))) return error;
     if (SESSION_STATUSES.includes(status)) return { status, data: {} };
-    if (!isCallerQuiet && !isLookQuiet()) this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
+    if (!isCallerQuiet && !isLookQuiet())
+      this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
     return null;
   }
 }

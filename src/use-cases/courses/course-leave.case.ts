@@ -29,12 +29,17 @@ export class CourseLeaveUseCase {
   async execute(idCourse: number, type: CourseLeaveType): Promise<UseCaseResult> {
     const url =
       type === CourseLeaveType.STANDARD ? this.apiRoutes.getLeaveCourseUrl() : this.apiRoutes.getLeaveWaitingListCourseUrl();
-    const reply = await firstValueFrom(this.authService.changeAsMember(url, (ids) => ({ ...asAuthor(ids), id_course: idCourse })));
+    const reply = await firstValueFrom(
+      this.authService.changeAsMember(url, (ids) => ({ ...asAuthor(ids), id_course: idCourse })),
+    );
     if (!reply) return NO_ANSWER;
     const isRemoved = !replyError(reply) && readFlag(reply['data']?.removed);
     return isRemoved
       ? { success: ResponseStatus.SUCCESS }
-      : { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.leaveCourse.', replyError(reply) ?? 'unknown') };
+      : {
+          success: ResponseStatus.API_ERROR,
+          message: this.errorTextService.getErrorText('error.', replyError(reply) ?? 'unknown'),
+        };
   }
 
   /** What the lost answer would have said, told by the course loaded again. A place in it is not what leaves a waiting list. */

@@ -143,57 +143,66 @@ export class CourseDetailsPage {
     });
   }
 
-  protected readonly join = action(async () => {
-    const course = this.option();
-    const type = course && joinTypeOf(course);
-    if (!type) return;
-    const formValues = await this.joinUseCase.getFormData(course, type);
-    if (!formValues) return;
-    const answer = await this.joinUseCase.confirmMessageAndGetInputCode(course, type);
-    if (answer === false) return;
-    const code = answer === true ? null : answer;
-    const join = () => whileLoading(this.loaderService, () => this.joinUseCase.execute(course, type, formValues, code));
-    this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(now)));
-  }, () => this.loaded);
+  protected readonly join = action(
+    async () => {
+      const course = this.option();
+      const type = course && joinTypeOf(course);
+      if (!type) return;
+      const formValues = await this.joinUseCase.getFormData(course, type);
+      if (!formValues) return;
+      const answer = await this.joinUseCase.confirmMessageAndGetInputCode(course, type);
+      if (answer === false) return;
+      const code = answer === true ? null : answer;
+      const join = () => whileLoading(this.loaderService, () => this.joinUseCase.execute(course, type, formValues, code));
+      this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(now)));
+    },
+    () => this.loaded,
+  );
 
-  private readonly pay = action(async () => {
-    const course = this.attended();
-    if (!course) return;
-    const request = {
-      id: course.idCourse,
-      deposit: 0,
-      totalDueToPay: course.dueToPay,
-      isCourse: true,
-      mode: PaymentOption.FULL,
-    };
-    const [countdown, secondsToDead] = [course.paymentCountDown, this.secondsLeft()];
-    const open = () => {
-      if (!countdown || !secondsToDead) return this.payUseCase.standardExecute(request);
-      const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
-      return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
-    };
-    await this.paymentsService.payFor(this.loaded, open, (now) => (now instanceof CourseUserAttended ? now.dueToPay : null));
-    this.section.set(CourseBookingAction.GO_HOME);
-  }, () => this.loaded);
+  private readonly pay = action(
+    async () => {
+      const course = this.attended();
+      if (!course) return;
+      const request = {
+        id: course.idCourse,
+        deposit: 0,
+        totalDueToPay: course.dueToPay,
+        isCourse: true,
+        mode: PaymentOption.FULL,
+      };
+      const [countdown, secondsToDead] = [course.paymentCountDown, this.secondsLeft()];
+      const open = () => {
+        if (!countdown || !secondsToDead) return this.payUseCase.standardExecute(request);
+        const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
+        return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
+      };
+      await this.paymentsService.payFor(this.loaded, open, (now) => (now instanceof CourseUserAttended ? now.dueToPay : null));
+      this.section.set(CourseBookingAction.GO_HOME);
+    },
+    () => this.loaded,
+  );
 
-  private readonly leave = action(async () => {
-    const course = this.course();
-    if (!course) return;
-    const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course);
-    if (dropOutCourseData) {
-      this.routingService.goToCourseProgrammedLeavePage(dropOutCourseData);
-      return;
-    }
-    const type = this.leaveTypeOf(course);
-    if (!(await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type])))) {
-      if (this.secondsLeft() === 0) this.loaded.reload();
-      return;
-    }
-    const leave = () => whileLoading(this.loaderService, () => this.leaveUseCase.execute(course.idCourse, type));
-    const result = await this.loaded.change(leave, (now) => this.leaveUseCase.found(now));
-    this.leaveUseCase.handleResponse(result);
-    if (result.success === ResponseStatus.SUCCESS && this.isShown()) this.routingService.goToCoursesList();
-  }, () => this.loaded);
+  private readonly leave = action(
+    async () => {
+      const course = this.course();
+      if (!course) return;
+      const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course);
+      if (dropOutCourseData) {
+        this.routingService.goToCourseProgrammedLeavePage(dropOutCourseData);
+        return;
+      }
+      const type = this.leaveTypeOf(course);
+      if (!(await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type])))) {
+        if (this.secondsLeft() === 0) this.loaded.reload();
+        return;
+      }
+      const leave = () => whileLoading(this.loaderService, () => this.leaveUseCase.execute(course.idCourse, type));
+      const result = await this.loaded.change(leave, (now) => this.leaveUseCase.found(now));
+      this.leaveUseCase.handleResponse(result);
+      if (result.success === ResponseStatus.SUCCESS && this.isShown()) this.routingService.goToCoursesList();
+    },
+    () => this.loaded,
+  );
 
   /** Shows a section, or runs an action and gives the selection back. */
   protected async choose(id: CourseBookingAction): Promise<void> {
