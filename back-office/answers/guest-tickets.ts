@@ -64,7 +64,7 @@ export const routes: Route[] = [
       valid_for: offer.validFor,
       duration: offer.hours,
       max_user_purchase: offer.maxPerSale,
-      available_since: null,
+      available_since: offer.soldSince && stamp(offer.soldSince),
       available_until: offer.soldUntil && stamp(offer.soldUntil),
     };
   }),

@@ -12,6 +12,7 @@ export interface GuestOffer {
   /** How long the holder may stay: 0 for as long as they like, null where nobody counts. */
   hours: number | null;
   maxPerSale: number | null;
+  soldSince: Date | null;
   soldUntil: Date | null;
   notes: string;
 }
@@ -35,6 +36,7 @@ export function createGuestOffers(): GuestOffer[] {
     validUntil: null,
     hours: null,
     maxPerSale: null,
+    soldSince: null,
     soldUntil: null,
     notes: '<p>Enseña el código en el torno.</p><p>Trae toalla y candado.</p>',
     ...given,
@@ -43,5 +45,6 @@ export function createGuestOffers(): GuestOffer[] {
     offer(881, 'Entrada de un día', 9, { validUntil: at(90, '23:59'), hours: 3, maxPerSale: 4 }),
     offer(882, 'Jornada de puertas abiertas', 0, { validFor: '30D', hours: 0, maxPerSale: 2 }),
     offer(883, 'Clinic de pádel de Navidad', 15, { soldUntil: at(-1, '23:59') }),
+    offer(884, 'Noche de spinning', 6, { soldSince: at(7, '10:00'), maxPerSale: 4 }),
   ];
 }

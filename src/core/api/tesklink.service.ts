@@ -263,7 +263,7 @@ export class TesklinkService {
   private showBindingError(error: unknown, centerName: string): void {
     const key = `error.signUp.${error}`;
     if (Number(error) === ALREADY_MEMBER_ERROR) {
-      void this.dialogService.showMessage(dialogMessage(this.translateService, key, { application_name: centerName }));
+      void this.dialogService.showErrorMessage(dialogMessage(this.translateService, key, { application_name: centerName }));
     } else {
       this.toasterService.showErrorMessage(key);
     }

@@ -22,7 +22,7 @@ const REFRESH = `${environment.tesklinkUrl}token/refresh`;
 describe('the cross-centre platform', () => {
   const edition = { ...customization };
   const standardLogout = vi.fn();
-  const showMessage = vi.fn();
+  const showErrorMessage = vi.fn();
   let http: HttpTestingController;
 
   beforeEach(() => {
@@ -30,7 +30,7 @@ describe('the cross-centre platform', () => {
     Object.assign(customization, { filterApp: GenericApps.TESKPLAY });
     const interceptor = { provide: HTTP_INTERCEPTORS, useExisting: TesklinkAuthInterceptor, multi: true };
     TestBed.configureTestingModule({
-      providers: provideCore({}, interceptor, { provide: DialogService, useValue: { showMessage } }),
+      providers: provideCore({}, interceptor, { provide: DialogService, useValue: { showErrorMessage } }),
     });
     http = TestBed.inject(HttpTestingController);
     TestBed.inject(SessionEvents).standardLogout.subscribe(standardLogout);
@@ -115,7 +115,7 @@ describe('the cross-centre platform', () => {
     const binding = firstValueFrom(TestBed.inject(TesklinkService).bindNewTesklinkAccount(1, 'One'));
     http.expectOne(`${environment.tesklinkUrl}user/createTeskAccountAndBind`).flush({ error: 12 });
     expect(await binding).toEqual({ error: 12 });
-    expect(showMessage).toHaveBeenCalledExactlyOnceWith('error.signUp.12');
+    expect(showErrorMessage).toHaveBeenCalledExactlyOnceWith('error.signUp.12');
   });
 
   it('is switched off in a personalized edition', async () => {

@@ -19,9 +19,13 @@ export class GuestTicketInfo extends DataRecord {
   readonly availableSince: string | null = null;
   readonly availableUntil: string | null = null;
 
+  isYetToCome(now: Date): boolean {
+    return this.availableSince !== null && now < parseDate(this.availableSince);
+  }
+
   /** A last day without a time is on sale until it is over. */
   isAvailable(now: Date): boolean {
-    if (this.availableSince && now < parseDate(this.availableSince)) return false;
+    if (this.isYetToCome(now)) return false;
     if (!this.availableUntil) return true;
     const end = parseDate(this.availableUntil);
     if (!HAS_TIME.test(this.availableUntil)) end.setDate(end.getDate() + 1);

@@ -101,6 +101,23 @@ describe('CustomFormComponent', () => {
     }
   });
 
+  it.each([
+    ['62,5', 62.5, undefined],
+    ['62.5', 62.5, undefined],
+    [',5', 0.5, undefined],
+    ['6kg', Number.NaN, 'error.24'],
+    ['1.000,5', Number.NaN, 'error.24'],
+  ])('reads "%s" as a number, whichever decimal sign the device writes', async (typed, value, errorText) => {
+    const fixture = await open([field(SIZE, CustomFieldType.NUMBER, false)]);
+    const [row] = rows(fixture, 'ion-input');
+    row['value'] = typed;
+    row.dispatchEvent(new CustomEvent('ionInput', { bubbles: true }));
+    fixture.componentInstance['form'].markAllAsTouched();
+    await fixture.whenStable();
+    expect([row['type'], row['inputmode'], row['errorText']]).toEqual(['text', 'decimal', errorText]);
+    expect(fixture.componentInstance['form'].getRawValue()).toEqual({ [SIZE]: value });
+  });
+
   it('labels the identity card after the kind chosen beside it', async () => {
     const fixture = await open([field(CARD_TYPE, CustomFieldType.NUMBER, false), field(CARD, CustomFieldType.TEXT, false)]);
     const [type, card] = rows(fixture, 'ion-input');

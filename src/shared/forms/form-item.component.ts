@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
   input,
@@ -23,6 +24,7 @@ import { CustomColorButtonComponent } from '../components/buttons/custom-color-b
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { PasswordIconPipe } from '../pipes/texts/password-icon.pipe';
 import { controlState } from './control-state';
+import { DecimalInputDirective, isNumber } from './decimal-input.directive';
 import { focusField } from './focus-field';
 import { FormItemLabelPipe } from './form-item-label.pipe';
 import type { FormItemSelectorType } from './form-item-selector-type';
@@ -45,6 +47,7 @@ let rowCount = 0;
   selector: 'form-item',
   imports: [
     CustomColorButtonComponent,
+    DecimalInputDirective,
     FormItemLabelPipe,
     FormNoteTextPipe,
     IonInput,
@@ -103,11 +106,17 @@ export class FormItemComponent implements OnInit {
   });
 
   protected readonly isPasswordShown = signal(false);
-  protected readonly inputType = computed(() => {
-    if (this.type() === 'number') return 'number';
-    return this.type() === 'password' && !this.isPasswordShown() ? 'password' : 'text';
-  });
+  protected readonly inputType = computed(() => (this.type() === 'password' && !this.isPasswordShown() ? 'password' : 'text'));
   protected readonly inputMode = computed(() => INPUT_MODES[this.type()] ?? 'text');
+
+  constructor() {
+    effect((onCleanup) => {
+      const control = this.control();
+      if (this.type() !== 'number') return;
+      control.addValidators(isNumber);
+      onCleanup(() => control.removeValidators(isNumber));
+    });
+  }
 
   ngOnInit(): void {
     if (ONE_LINE_TEXTS.includes(this.type()) && this.control().hasValidator(Validators.required)) {

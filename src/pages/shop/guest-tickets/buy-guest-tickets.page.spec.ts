@@ -137,6 +137,13 @@ describe("buying a guest's tickets", () => {
     expect(execute).toHaveBeenCalledTimes(3);
   });
 
+  it('says from when on a ticket is sold', async () => {
+    ticket = GuestTicketInfo.of({ name: 'Night', availableSince: '2999-01-01 10:00:00' });
+    await open();
+    expect(page().textContent).toContain('ticket_on_sale_since');
+    expect(page().querySelector('form')).toBeNull();
+  });
+
   it('stays without an answer, and leaves when there is no such ticket', async () => {
     ticket = null;
     await open();

@@ -9,6 +9,8 @@ import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
 import { joinCurrency } from '@app/models/center/app-data';
+import { DatesService } from '@app/core/time/dates.service';
+import { parseDate } from '@app/models/common/parse-date';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
@@ -46,6 +48,7 @@ interface Offer {
 export class BuyGuestTicketsPage {
   private readonly addGuestTicketsCase = inject(AddGuestTicketsCase);
   private readonly applicationService = inject(ApplicationService);
+  private readonly datesService = inject(DatesService);
   private readonly formService = inject(FormService);
   private readonly guestTicketsService = inject(GuestTicketsService);
   private readonly loaderService = inject(LoaderService);
@@ -114,6 +117,17 @@ export class BuyGuestTicketsPage {
 
   protected ticketIsAvailable(): boolean {
     return this.offer.value()!.ticket.isAvailable(new Date());
+  }
+
+  /** Null when the sale has begun, or is over. */
+  protected saleBegins(): { day: string; time: string } | null {
+    const { ticket } = this.offer.value()!;
+    if (!ticket.isYetToCome(new Date())) return null;
+    const begin = parseDate(ticket.availableSince!);
+    return {
+      day: this.datesService.getShortDateWithWeekday(begin).toLowerCase(),
+      time: this.datesService.getTimeInHoursMinutes(begin),
+    };
   }
 
   /** The field may hold a text. */
