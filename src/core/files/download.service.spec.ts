@@ -5,6 +5,7 @@ import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import { TranslateService } from '@ngx-translate/core';
 import { until } from '@app/testing/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { DeviceFiles } from '../device/device-files';
 import { DialogService } from '../feedback/dialog.service';
 import { ToasterService } from '../feedback/toaster.service';
 import { provideTexts } from '../language/provide-texts';
@@ -113,6 +114,13 @@ describe('DownloadService', () => {
     await save(service);
     expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith(message);
     expect(toaster.showSuccessMessage).not.toHaveBeenCalled();
+  });
+
+  it('tells of no permission when it cannot even be asked for', async () => {
+    const { service } = start();
+    vi.spyOn(TestBed.inject(DeviceFiles), 'requestPermission').mockRejectedValue(new Error('Missing in the manifest'));
+    await save(service);
+    expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith('download_no_permissions');
   });
 
   it("uses the browser's download, unless the file cannot be loaded", async () => {

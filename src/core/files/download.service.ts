@@ -77,7 +77,7 @@ export class DownloadService {
   }
 
   private async saveOnDevice(getBlob: () => Promise<Blob | null>, name: string, extension: string): Promise<void> {
-    if (!(await this.deviceFiles.requestPermission())) {
+    if (!(await this.deviceFiles.requestPermission().catch(() => false))) {
       this.toasterService.showErrorMessage('download_no_permissions');
       return;
     }
