@@ -1,4 +1,5 @@
-// Runs all tests: the units (those about dates in two time zones), the stand-in back office, the journeys on the production build.
+// Runs all tests: the units (those about dates in two time zones), the stand-in back office, the native
+// projects and the journeys on the production build.
 import { globSync, readFileSync } from 'node:fs';
 import { needBrowser } from './browser.ts';
 import { ended, start, startScript } from './run.ts';
@@ -34,4 +35,6 @@ await must(
   'production builds',
   builds.then((codes) => Math.max(...codes)),
 );
+// The journey on a phone needs these projects too.
+await must('native projects', ended(startScript('--test', ['tools/native/projects.test.ts'], { CHROMIUM_PATH: browser })));
 await must('journeys', ended(start('playwright', ['test'], { CHROMIUM_PATH: browser })));
