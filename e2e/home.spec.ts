@@ -20,9 +20,9 @@ test.describe('when some requests fail', () => {
   test.use({ expectedNoise: /500/ });
 
   test('shows one message and the loaded parts, and loads the missing ones again', async ({ page }) => {
-    for (const endpoint of ['users/getUserFutureBookings.php', 'blogPosts/getLastBlogPosts.php']) {
-      await tell({ for: endpoint, http: 500, times: 1 });
-    }
+    // The sign-in asks for the bookings, and then the page.
+    await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 2 });
+    await tell({ for: 'blogPosts/getLastBlogPosts.php', http: 500, times: 1 });
     await signIn(page);
     await expect(page.getByRole('button', { name: 'Tienda' })).toBeVisible();
     await expect(page.locator('booking-card, post-card, add-button .wide')).toHaveCount(0);

@@ -31,6 +31,28 @@ test('two members write to each other', async ({ page, browser }) => {
   await expect(page.locator('message-card').last()).toContainText('Yes!');
 });
 
+test('a long conversation opens at its last message and leads back to its first', async ({ page }) => {
+  await page.route('**/conversations/getConversation.php', async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    const { conversation } = reply.data;
+    const [message] = conversation.messages;
+    conversation.messages = Array.from({ length: 300 }, (_, index) => ({ ...message, text: `Mensaje ${index}` }));
+    await route.fulfill({ response, json: reply });
+  });
+  await signIn(page);
+  await goToChats(page);
+  await page.getByRole('button', { name: /^Leo Ferrer/ }).click();
+  const message = (index: number) => page.getByText(`Mensaje ${index}`, { exact: true });
+  await expect(message(299)).toBeInViewport();
+  expect(await page.locator('message-card').count()).toBeLessThan(150);
+  await message(299).hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(message(0)).toBeInViewport({ timeout: 200 });
+  }).toPass();
+});
+
 test.describe('when the answer gets lost', () => {
   test.use({ expectedNoise: /ERR_/ });
 

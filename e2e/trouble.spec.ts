@@ -31,7 +31,8 @@ test.describe('when requests fail', () => {
   });
 
   test('shows a failed request, not an empty list of bookings', async ({ page }) => {
-    await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 1 });
+    // The sign-in asks for them, and then the page.
+    await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 2 });
     await signIn(page);
     await tap(page, 'Volver a intentarlo');
     await expect(page.getByText('Yoga suave').first()).toBeVisible();

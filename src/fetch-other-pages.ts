@@ -7,6 +7,16 @@ import { SessionRecords } from './core/session/session-records.service';
 
 const FIRST_WAIT = 3000;
 
+/** What pages load only when a member needs it: a booked class shows its tickets without a connection too. */
+const PARTS: (() => Promise<unknown>)[] = [
+  () => import('./pages/activities/session/booked/activity-session-attended.component'),
+  () => import('./pages/activities/session/booked/activity-tickets.component'),
+  () => import('./pages/activities/session/bookable/activity-session-option.component'),
+  () => import('./pages/activities/session/bookable/equipment-options.component'),
+  () => import('./pages/courses/session/course-session.component'),
+  () => import('./shared/components/pickers/calendar.component'),
+];
+
 /**
  * Fetches the code of the other pages once the first one has had its time, one after another while the browser is idle: a
  * tap then finds its page at once, also when the connection is lost. Who is not signed in yet needs none of them.
@@ -20,8 +30,8 @@ export async function fetchOtherPages(injector: Injector): Promise<void> {
     ),
   );
   await new Promise((resolve) => setTimeout(resolve, FIRST_WAIT));
-  for (const { loadComponent } of routes) {
+  for (const request of [...PARTS, ...routes.map(({ loadComponent }) => loadComponent)]) {
     await whenIdle();
-    await Promise.allSettled([loadComponent?.()]);
+    await Promise.allSettled([request?.()]);
   }
 }

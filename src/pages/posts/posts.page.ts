@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import type { Post } from '@app/models/posts/post';
 import { PostsService } from '@app/services/posts/posts.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-name.pipe';
@@ -14,23 +15,30 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
     <custom-header [titleText]="'menuOptions.news' | translate" />
     <ion-content>
       <load-state [of]="posts">
-        <div class="posts">
-          @for (post of posts.value(); track post.id) {
-            <button type="button" class="post" [class.first]="$first" (click)="routingService.goToPostDetails(post.id)">
-              <span class="picture">
-                @if (post.hasImage()) {
-                  <img #picture alt="" [src]="post.image" (error)="picture.hidden = true" />
-                }
-              </span>
-              <span class="text">
-                <span class="date">{{ post.date | dateLongMonthYearAndDayName }}</span>
-                <span class="title">{{ post.title }}</span>
-              </span>
-            </button>
-          } @empty {
-            <empty-view iconName="fa-newspaper" [text]="'noNews' | translate" />
-          }
-        </div>
+        @if (posts.value()?.length) {
+          <visible-rows [rowHeight]="100" [rows]="posts.value()!" [trackBy]="idOf">
+            <ng-template let-post>
+              <button
+                type="button"
+                class="post"
+                [class.first]="post === posts.value()![0]"
+                (click)="routingService.goToPostDetails(post.id)"
+              >
+                <span class="picture">
+                  @if (post.hasImage()) {
+                    <img #picture alt="" [src]="post.image" (error)="picture.hidden = true" />
+                  }
+                </span>
+                <span class="text">
+                  <span class="date">{{ post.date | dateLongMonthYearAndDayName }}</span>
+                  <span class="title">{{ post.title }}</span>
+                </span>
+              </button>
+            </ng-template>
+          </visible-rows>
+        } @else {
+          <empty-view iconName="fa-newspaper" [text]="'noNews' | translate" />
+        }
       </load-state>
     </ion-content>
   `,
@@ -41,6 +49,7 @@ export class PostsPage {
 
   protected readonly routingService = inject(RoutingService);
   protected readonly posts = load({ ask: () => this.postsService.getPosts() });
+  protected readonly idOf = ({ id }: Post) => id;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('News');

@@ -172,10 +172,10 @@ export class SessionBuilder {
     const wanted = readList<number | string>(ids);
     if (!wanted.length) return [];
     const known = await firstValueFrom(resources);
-    return wanted.flatMap((idWanted) => known.find(({ id }) => id === Number(idWanted)) ?? []);
+    return wanted.flatMap((idWanted) => known?.find(({ id }) => id === Number(idWanted)) ?? []);
   }
 
-  async buildBlockedResourcesNames(ids: unknown, resources?: Observable<Resource[]>): Promise<string[]> {
+  async buildBlockedResourcesNames(ids: unknown, resources?: Observable<Resource[] | null>): Promise<string[]> {
     return (await this.buildBlockedResources(ids, resources)).map(({ name }) => name);
   }
 

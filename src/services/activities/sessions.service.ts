@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
+import { ApiMethod } from '@app/core/api/api.enumerations';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { escapeMarkup } from '@app/core/utilities/escape-markup';
@@ -15,8 +15,9 @@ import type { ActivitySessionOption } from '@app/models/sessions/activity-sessio
 import type { DeletedUserActivitySession } from '@app/models/sessions/deleted-user-activity-session';
 import type { SessionTicketQRsData } from '@app/models/sessions/session-ticket-qrs-data';
 import { WaitingListMode, type WaitingListSettings } from '@app/models/sessions/waiting-list';
+import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { SessionBuilder } from './session.builder';
 
 /** To be booked, booked, or a day of a course. */
@@ -33,6 +34,7 @@ export interface SessionTicketQRsResult {
 export class SessionsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly centerPlaces = inject(CenterPlaces);
   private readonly sessionBuilder = inject(SessionBuilder);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -41,6 +43,8 @@ export class SessionsService {
   getUserSession(idActivityCalendar: number): Observable<UserSession | false | null> {
     const url = this.apiRoutes.getUserActivityCalendarUrl();
     return this.authService.callAsMember(url, { id_activity_calendar: idActivityCalendar }).pipe(
+      // The reply has only the ids of its resources.
+      tap({ subscribe: () => this.centerPlaces.preload() }),
       switchMap((reply) => {
         const session: Reply | undefined = replyData(reply)?.['activity_calendar'];
         return session ? this.buildSession(session) : of(reply && this.tellNoSession());

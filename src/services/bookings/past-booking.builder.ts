@@ -67,7 +67,7 @@ export class PastBookingBuilder {
       );
   }
 
-  private async buildBooking(row: Reply, cancelled: boolean, resources: Observable<Resource[]>): Promise<PastBooking> {
+  private async buildBooking(row: Reply, cancelled: boolean, resources: Observable<Resource[] | null>): Promise<PastBooking> {
     const type: string = row['type'];
     const isSession = type === BookingType.COURSE;
     const isActivity = type === BookingType.ACTIVITY;

@@ -4,11 +4,11 @@ import { AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
 import type { PastBooking } from '@app/models/bookings/past-booking';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
-import type { MyIds } from '@app/models/accounts/my-ids';
 import { AppModule } from '@app/models/center/app-data';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList } from '@app/models/common/read';
@@ -20,6 +20,7 @@ import { CoursesService } from '../courses/courses.service';
 import { PacksService } from '../packs/packs.service';
 import { type BookingCategories, BookingCategoriesService, onlyAvailableOnline } from './booking-categories.service';
 import { FutureBookingBuilder } from './future-booking.builder';
+import { NextBookingsRequest } from './next-bookings-request';
 import { PastBookingBuilder } from './past-booking.builder';
 import { UpcomingBookingBuilder } from './upcoming-booking.builder';
 
@@ -30,8 +31,6 @@ export interface PastBookingsMonth {
   monthYear: string;
   bookings: PastBooking[];
 }
-
-const UPCOMING_LIMIT = 5;
 
 const PAYMENT_ITEM_TYPES: Readonly<Record<BookingType, { full: PaymentItemType; deposit: PaymentItemType }>> = {
   [BookingType.RESOURCE]: { full: PaymentItemType.RESOURCE, deposit: PaymentItemType.RESOURCE_DEPOSIT },
@@ -54,6 +53,7 @@ export class UnifyBookingsService {
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
   private readonly futureBookingBuilder = inject(FutureBookingBuilder);
+  private readonly nextBookingsRequest = inject(NextBookingsRequest);
   private readonly packsService = inject(PacksService);
   private readonly pastBookingBuilder = inject(PastBookingBuilder);
   private readonly toasterService = inject(ToasterService);
@@ -71,8 +71,7 @@ export class UnifyBookingsService {
 
   /** The next bookings and places on waiting lists, by their start. */
   getMyUpcomingBookings(): Observable<FutureBooking[] | null> {
-    const params = { limit: UPCOMING_LIMIT, include_waiting_list: true };
-    return this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), params).pipe(
+    return this.nextBookingsRequest.send().pipe(
       map((reply) => {
         const data = replyData(reply);
         if (!data) return null;

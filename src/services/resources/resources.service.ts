@@ -62,13 +62,15 @@ export class ResourcesService {
     return known ?? (await this.bookingCategoriesService.loadAll())?.resources.find(isWanted) ?? null;
   }
 
-  getResources(onlyOnline = false): Observable<Resource[]> {
-    return this.centerPlaces.getResources().pipe(map((resources) => (onlyOnline ? onlyAvailableOnline(resources) : resources)));
+  getResources(onlyOnline = false): Observable<Resource[] | null> {
+    return this.centerPlaces
+      .getResources()
+      .pipe(map((resources) => (onlyOnline ? resources && onlyAvailableOnline(resources) : resources)));
   }
 
   async getResourceImg(idResource: number): Promise<string> {
     const resources = await firstValueFrom(this.getResources(true));
-    return resources.find(({ id }) => id === idResource)?.featuredImg ?? '';
+    return resources?.find(({ id }) => id === idResource)?.featuredImg ?? '';
   }
 
   getSchedule(idCategory: number, date: Date): Observable<ResourceSchedule | null> {

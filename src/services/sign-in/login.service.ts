@@ -39,6 +39,7 @@ import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
 import { UserType } from '@app/models/users/user-type';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map, type Observable } from 'rxjs';
+import { NextBookingsRequest } from '../bookings/next-bookings-request';
 import { PushOpeningService } from './push-opening.service';
 import { SignInModalsService } from './sign-in-modals.service';
 
@@ -81,6 +82,7 @@ export class LoginService {
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly logoutService = inject(LogoutService);
   private readonly network = inject(Network);
+  private readonly nextBookingsRequest = inject(NextBookingsRequest);
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly pushOpeningService = inject(PushOpeningService);
   private readonly routingService = inject(RoutingService);
@@ -222,7 +224,9 @@ export class LoginService {
     showAccountChanged = false,
     storeSignIn = () => this.localStorageService.deleteDeprecatedValuesOnSocialChangeAccount(),
   ): Promise<LoginResult> {
-    const start = await this.startSession(account, storeSignIn).finally(() => this.loaderService.decrementCounter());
+    const start = await this.startSession(account, storeSignIn, !showAccountChanged).finally(() =>
+      this.loaderService.decrementCounter(),
+    );
     if (!start.userDetails) return failure(start.error);
     const { modalsClosed, session, userDetails } = start;
     // Another member has signed in in the meantime.
@@ -237,6 +241,7 @@ export class LoginService {
     // The requests of the first page come first. A hidden tab closes its modals when it is visible again.
     await Promise.all([this.apiService.idle(), modalsClosed]);
     if (session !== sessionIdentity.current) return SUCCESS;
+    this.nextBookingsRequest.forget();
     this.featureFlagsService.loadUndoneFeatureFlags(account.idApplication).subscribe();
     const modalsNeededData = SignInModalsService.getModalsNeededData(userDetails, account);
     if (await this.signInModalsService.openModals(modalsNeededData)) return SUCCESS;
@@ -377,8 +382,10 @@ export class LoginService {
     void this.dialogService.showErrorMessage(this.translateService.instant('error_change_account'));
   }
 
-  private async startSession(account: LoginAccount, storeSignIn: () => void): Promise<SessionStart> {
+  private async startSession(account: LoginAccount, storeSignIn: () => void, opensDashboard: boolean): Promise<SessionStart> {
     const { idApplication, idUser, jwtToken, recoveryToken } = account;
+    // Not awaited: only the dashboard needs them.
+    const nextBookings = opensDashboard ? this.nextBookingsRequest.sendEarly(account) : null;
     const [{ userDetails, error }, centerReply] = await Promise.all([
       firstValueFrom(this.loggedSessionService.askForUser(account, jwtToken)),
       firstValueFrom(this.applicationService.askForApplication(idApplication, idUser, jwtToken)),
@@ -397,6 +404,7 @@ export class LoginService {
     this.tokenService.setSportTokens(jwtToken, recoveryToken);
     this.loggedSessionService.setMyDetails(userDetails);
     this.applicationService.saveAppDataByApiResponse(centerReply);
+    if (nextBookings) this.nextBookingsRequest.keep(nextBookings, account);
     const session = sessionIdentity.current;
     const modalsClosed = this.logoutService.closeModals();
 

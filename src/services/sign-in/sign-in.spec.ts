@@ -19,10 +19,12 @@ import { environment } from '@app/environments/environment';
 import { LoginError } from '@app/models/accounts/login-error';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { GenericApps } from '@app/models/common/enumerations';
+import type { FutureBooking } from '@app/models/bookings/future-booking';
 import type { Reply } from '@app/models/common/reply';
 import { provideCore, toaster, until } from '@app/testing/core';
 import { delay, firstValueFrom, of, Subject } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { UnifyBookingsService } from '../bookings/unify-bookings.service';
 import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
 import { LoginService } from './login.service';
 import { showInTurn, SignInModalsService } from './sign-in-modals.service';
@@ -31,6 +33,7 @@ const CENTER = customization.filterApp;
 const CHECK = 'users/checkUser.php';
 const USER = 'users/getUser.php';
 const APPLICATION = 'application/getApplication.php';
+const BOOKINGS = 'users/getUserFutureBookings.php';
 
 const MEMBERS: Record<string, number> = { marta: 1, leo: 2, emma: 3 };
 const credentialsOf = (username: string) => ({ usernameOrEmail: username, password: `${username}-1` });
@@ -149,6 +152,7 @@ describe('LoginService', () => {
     expect(await login.login(credentialsOf('marta'))).toEqual({ success: true, error: LoginError.NO_ERROR });
     expect(steps.filter((step) => !['general/featureFlags', 'get/getLanguages.php'].includes(step))).toEqual([
       `${CHECK} marta`,
+      BOOKINGS,
       USER,
       APPLICATION,
       'language',
@@ -160,6 +164,38 @@ describe('LoginService', () => {
     expect(LocalStorageService.getStorageData(StorageKey.SPORT_TOKEN)).toBe('token-marta');
     expect(localStorage.getItem(StorageKey.CREDENTIALS)).not.toContain('marta-1');
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()).toEqual(credentialsOf('marta'));
+  });
+
+  it.each<[string, Reply | null, number]>([
+    ['takes the next bookings that came with the sign-in', { status: 200, data: { bookings: [] } }, 1],
+    ['asks again for next bookings that were refused', { status: 403 }, 2],
+    ['asks again for next bookings that did not come', null, 2],
+  ])('the first page %s', async (_, answer, requests) => {
+    const login = start();
+    answers[BOOKINGS] = () => (asked(BOOKINGS).length > 1 ? { status: 200, data: { bookings: [] } } : answer);
+    // The first page opens before the sign-in has done the rest.
+    let first: Promise<FutureBooking[] | null> | null = null;
+    const bookings = TestBed.inject(UnifyBookingsService);
+    vi.spyOn(TestBed.inject(RoutingService), 'goToDashboard').mockImplementation(
+      () => void (first = firstValueFrom(bookings.getMyUpcomingBookings())),
+    );
+    expect((await login.login(credentialsOf('marta'))).success).toBe(true);
+    expect(await first).toEqual([]);
+    expect(asked(BOOKINGS)).toHaveLength(requests);
+    await firstValueFrom(bookings.getMyUpcomingBookings());
+    expect(asked(BOOKINGS)).toHaveLength(requests + 1);
+  });
+
+  it('keeps no next bookings for the next member', async () => {
+    const login = start();
+    await login.login(credentialsOf('marta'));
+    vi.spyOn(TestBed.inject(ApiService), 'idle').mockReturnValueOnce(new Promise(() => undefined));
+    void login.login(credentialsOf('leo'), true);
+    await until(() => expect(steps.filter((step) => step === 'goToDashboard')).toHaveLength(2));
+    await login.login(credentialsOf('emma'), true, true);
+    steps = [];
+    await firstValueFrom(TestBed.inject(UnifyBookingsService).getMyUpcomingBookings());
+    expect(asked(BOOKINGS)).toHaveLength(1);
   });
 
   it('keeps the other accounts on a change', async () => {

@@ -10,18 +10,18 @@ export class VenuesService {
   private readonly centerPlaces = inject(CenterPlaces);
   private readonly resourcesService = inject(ResourcesService);
 
-  getCenterVenues(): Observable<Venue[]> {
+  getCenterVenues(): Observable<Venue[] | null> {
     return this.centerPlaces.getVenues();
   }
 
   async centerHasMultipleVenues(): Promise<boolean> {
-    return (await firstValueFrom(this.getCenterVenues())).length > 1;
+    return ((await firstValueFrom(this.getCenterVenues())) ?? []).length > 1;
   }
 
   async getVenueByResource(idResource: number): Promise<Venue | null> {
     const resources = await firstValueFrom(this.resourcesService.getResources());
-    const resource = resources.find(({ id }) => id === idResource);
+    const resource = resources?.find(({ id }) => id === idResource);
     if (!resource) return null;
-    return (await firstValueFrom(this.getCenterVenues())).find(({ id }) => id === resource.idVenue) ?? null;
+    return (await firstValueFrom(this.getCenterVenues()))?.find(({ id }) => id === resource.idVenue) ?? null;
   }
 }

@@ -1,8 +1,9 @@
-import { Component, computed, ElementRef, inject, input, output, viewChild } from '@angular/core';
-import { type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { type MatDatepicker, MatDatepickerInput } from '@angular/material/datepicker';
+import { Component, computed, effect, ElementRef, inject, input, output, untracked, viewChild } from '@angular/core';
+import type { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
+import { parseDate } from '@app/models/common/parse-date';
+import { startOfDay } from 'date-fns';
 import { CustomDatePickerComponent } from '../components/pickers/custom-date-picker.component';
 import { DateMonthYearNumericPipe } from '../pipes/dates/date-month-year-numeric.pipe';
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
@@ -10,12 +11,11 @@ import { controlState } from './control-state';
 import { focusField } from './focus-field';
 import { FormItemLabelPipe } from './form-item-label.pipe';
 import { LabelPlacementPipe } from './label-placement.pipe';
-import { provideCalendarDates } from '../dates/custom-date-adapter';
 
 /** For a host that opens the calendar itself. */
 export interface DateItemClick {
   event: Event;
-  datepicker: MatDatepicker<Date>;
+  datepicker: CustomDatePickerComponent;
 }
 
 /** One row of a form: a day picked in the calendar. */
@@ -28,13 +28,10 @@ export interface DateItemClick {
     FormNoteTextPipe,
     IonInput,
     LabelPlacementPipe,
-    MatDatepickerInput,
-    ReactiveFormsModule,
     TranslatePipe,
   ],
   templateUrl: './form-date-item.component.html',
-  styleUrls: ['./form-row.css', '../components/pickers/calendar-anchor.css'],
-  providers: [provideCalendarDates()],
+  styleUrls: ['./form-row.css', './form-date-item.component.css'],
 })
 export class FormDateItemComponent {
   readonly id = input.required<number | string>();
@@ -68,33 +65,67 @@ export class FormDateItemComponent {
   protected readonly control = computed(() => this.form().controls[this.id()] as FormControl);
   protected readonly state = controlState(this.control);
   protected readonly date = computed(() => this.state().value as Date | string | null);
+  protected readonly day = computed(() => readDay(this.date()));
   /** Ionic styles its input by the `ion-` classes, and copies the `ng-` classes to them on blur. */
   protected readonly statusClasses = computed(() => {
     const status = this.state().errors ? 'ion-invalid ng-invalid' : 'ion-valid ng-valid';
     return this.state().showsError ? `${status} ion-touched ng-touched` : status;
   });
 
+  constructor() {
+    let known: FormControl | undefined;
+    effect((onCleanup) => {
+      const control = this.control();
+      const isAllowed = allowDays(this.minDate(), this.maxDate());
+      control.addValidators(isAllowed);
+      // A new control has no change to report, new limits have.
+      untracked(() => control.updateValueAndValidity({ emitEvent: control === known }));
+      known = control;
+      onCleanup(() => control.removeValidators(isAllowed));
+    });
+  }
+
   focus(): void {
     focusField(this.host.nativeElement);
   }
 
-  protected onIconClick(): void {
+  protected async onIconClick(event: Event): Promise<void> {
+    event.stopPropagation();
     this.control().markAsTouched();
     // The icon may be gone when the calendar restores the focus.
     this.focus();
+    await this.open(event);
   }
 
-  protected onRowClick(event: Event): void {
+  protected async onRowClick(event: Event): Promise<void> {
     if (this.disabled()) return;
     // Enter would submit the form.
     event.preventDefault();
     this.control().markAsTouched();
-    const { datepicker } = this.calendar();
-    if (this.customFunctionality()) {
-      this.itemClick.emit({ event, datepicker });
-      return;
-    }
-    datepicker.open();
-    if (this.openCalendarOnCustomPosition()) this.calendar().moveTo(event);
+    if (this.customFunctionality()) this.itemClick.emit({ event, datepicker: this.calendar() });
+    else await this.open(event);
   }
+
+  protected choose(day: Date | null): void {
+    this.control().setValue(day);
+    this.control().markAsDirty();
+  }
+
+  private async open(event: Event): Promise<void> {
+    if (!this.state().disabled) await this.calendar().open(this.openCalendarOnCustomPosition() ? event : undefined);
+  }
+}
+
+/** The local midnight of a date or of a server's text; null when there is none. */
+function readDay(date: Date | string | null): Date | null {
+  return date ? startOfDay(typeof date === 'string' ? parseDate(date) : date) : null;
+}
+
+function allowDays(first: Date | null, last: Date | null): ValidatorFn {
+  return ({ value }) => {
+    const day = readDay(value);
+    if (!day) return null;
+    const isOutside = (first && day < startOfDay(first)) || (last && day > startOfDay(last));
+    return isOutside || Number.isNaN(day.getTime()) ? { date: true } : null;
+  };
 }

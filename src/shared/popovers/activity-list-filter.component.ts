@@ -18,7 +18,8 @@ import { PopoverService } from './popover.service';
 import { SelectedLanguagesTextPipe } from './selected-languages-text.pipe';
 
 interface Offer {
-  venues: Venue[];
+  /** Null without an answer. */
+  venues: Venue[] | null;
   categories: ActivityCategory[];
   languages: Language[];
 }

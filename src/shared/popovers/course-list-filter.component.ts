@@ -13,7 +13,7 @@ import { PopoverService } from './popover.service';
   selector: 'course-list-filter',
   imports: [FilterSelectComponent, TextToggleComponent, TranslatePipe],
   template: `
-    @if (venues(); as venues) {
+    @if (venues() !== undefined) {
       <h2>{{ 'filter_courses' | translate }}</h2>
       <text-toggle
         [titleText]="'open_registration' | translate"
@@ -25,12 +25,14 @@ import { PopoverService } from './popover.service';
         [toggleStatus]="courseFilterInfo().showOnlyMyAge"
         (toggleStatusChange)="change({ showOnlyMyAge: $event })"
       />
-      <filter-select
-        [label]="'venue' | translate"
-        [options]="venues"
-        [selected]="courseFilterInfo().selectedVenue"
-        (selectedChange)="change({ selectedVenue: $event })"
-      />
+      @if (venues(); as venues) {
+        <filter-select
+          [label]="'venue' | translate"
+          [options]="venues"
+          [selected]="courseFilterInfo().selectedVenue"
+          (selectedChange)="change({ selectedVenue: $event })"
+        />
+      }
     }
   `,
   styleUrl: './filter.css',
@@ -42,6 +44,7 @@ export class CourseListFilterComponent {
 
   private readonly popoverService = inject(PopoverService);
 
+  /** Null without an answer. */
   protected readonly venues = toSignal(inject(CenterPlaces).getVenues());
 
   protected change(changes: Partial<CourseFilterInfo>): void {

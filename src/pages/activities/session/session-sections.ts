@@ -7,11 +7,12 @@ import { isSection } from './session-actions';
 /**
  * How the page of a session and its views work together. The page marks an icon, whether it was tapped or named by a
  * button of the view, and the view acts when the mark moves: it shows that section, or carries out what is no section.
- * Then the mark returns to the section that is shown.
+ * Then the mark returns to the section that is shown. `sectionCode` is what the view shows in a `@defer` block.
  */
 export function sessionSections(
   selectedActionId: ModelSignal<ActivityBookingAction>,
   carryOut: (action: ActivityBookingAction) => Promise<unknown>,
+  sectionCode: Partial<Record<ActivityBookingAction, () => Promise<unknown>>> = {},
 ): Signal<ActivityBookingAction> {
   const destroyRef = inject(DestroyRef);
   const dialogService = inject(DialogService);
@@ -23,7 +24,13 @@ export function sessionSections(
   const act = async (action: ActivityBookingAction) => {
     const isHidden = action === ActivityBookingAction.GO_USERS && !sessionRecords.member()?.privacySettings.showName;
     if (isSection(action) && !isHidden) {
-      section.set(action);
+      try {
+        await sectionCode[action]?.();
+        if (selectedActionId() === action) section.set(action);
+      } catch (failure) {
+        selectedActionId.set(section());
+        throw failure;
+      }
       return;
     }
     if (isHidden) {

@@ -16,7 +16,7 @@ import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
-import { provideCore, signIn } from '@app/testing/core';
+import { provideCore, settle, signIn } from '@app/testing/core';
 import { ActivityJoinCase } from '@app/use-cases/activities/activity-join.case';
 import { ActivityLeaveCase } from '@app/use-cases/activities/activity-leave.case';
 import { defer, from, of } from 'rxjs';
@@ -60,8 +60,9 @@ describe('the page of a session', () => {
   let goToBackPage: ReturnType<typeof vi.spyOn>;
 
   async function run(milliseconds = 0): Promise<void> {
-    for (let turn = 0; turn < 3; turn++) {
+    for (let turn = 0; turn < 4; turn++) {
       await vi.advanceTimersByTimeAsync(turn === 0 ? milliseconds : 0);
+      await settle();
       fixture.detectChanges();
     }
   }

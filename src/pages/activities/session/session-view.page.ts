@@ -129,6 +129,10 @@ export class SessionViewPage {
   }
 
   private async complete(session: UserSession): Promise<LoadedSession | null> {
+    const hasView = loadView(session).then(
+      () => true,
+      () => false,
+    );
     const center = await firstValueFrom(this.applicationService.getApplicationData());
     if (!center) return null;
     const idWod = session instanceof CourseSession ? null : session.idWod;
@@ -139,6 +143,7 @@ export class SessionViewPage {
       idWod === null ? null : firstValueFrom(this.wodsService.getWod(idWod)),
       idWod === null ? null : firstValueFrom(this.wodsService.getWodDetails(idWod)),
     ]);
+    if (!(await hasView)) return null;
     return { session, now, payable, opensDoors, wod, whiteboard };
   }
 
@@ -148,6 +153,13 @@ export class SessionViewPage {
     const answers = await Promise.all(options.map((option) => this.paymentsService.canPayBooking(session, option)));
     return options.filter((_, index) => answers[index]);
   }
+}
+
+/** The code of the session's `@defer` blocks. It comes with the session, since a failed block is never tried again. */
+function loadView(session: UserSession): Promise<unknown> {
+  if (session instanceof CourseSession) return import('../../courses/session/course-session.component');
+  if (session instanceof ActivitySessionAttended) return import('./booked/activity-session-attended.component');
+  return import('./bookable/activity-session-option.component');
 }
 
 function describePage(session: UserSession): string {

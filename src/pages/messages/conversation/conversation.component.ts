@@ -1,4 +1,17 @@
-import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  afterRenderEffect,
+  ChangeDetectorRef,
+  ElementRef,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
@@ -17,6 +30,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { filter, firstValueFrom } from 'rxjs';
 import { MessageCardComponent } from './message-card.component';
 import { stayAtEnd } from './stay-at-end';
+
+/** How many messages are rendered at first, and again each time that the member comes near the oldest of them. */
+const MESSAGES_AT_ONCE = 40;
 
 /** One conversation: its messages by day, and below them the field for a new one. Another conversation needs a new component. */
 @Component({
@@ -51,11 +67,14 @@ export class ConversationComponent {
   );
   protected readonly mayOnlyRead = computed(() => !this.acceptsMessages() || this.isNameless());
 
-  protected readonly days = computed(() => {
+  private readonly days = computed(() => {
     const names = new Map(this.chat.value()?.users.map(({ idUser, fullName }) => [idUser, fullName]));
+    let position = 0;
     return splitByDay(this.chat.value()?.messages ?? []).map((messages) => ({
+      id: position,
       title: this.datesService.getChatFormatDateTime(messages[0]!.timestamp),
       messages: messages.map((message, index) => ({
+        position: position++,
         message,
         name: names.get(message.idUser) ?? '',
         isFollowing: message.idUser === messages[index - 1]?.idUser,
@@ -63,18 +82,28 @@ export class ConversationComponent {
     }));
   });
 
+  private readonly mostRendered = signal(MESSAGES_AT_ONCE);
+  protected readonly firstRendered = computed(() => Math.max(0, (this.chat.value()?.messages.length ?? 0) - this.mostRendered()));
+  protected readonly renderedDays = computed(() =>
+    this.days()
+      .map((day) => ({ ...day, messages: day.messages.filter(({ position }) => position >= this.firstRendered()) }))
+      .filter(({ messages }) => messages.length),
+  );
+  /** Reaches from the oldest rendered message down to where older ones are needed. */
+  private readonly beginning = viewChild<ElementRef<HTMLElement>>('beginning');
+
   protected readonly text = signal('');
   /** The key of what is said of a message that has not been sent. */
   protected readonly problem = signal('');
   /** The message that may have been sent, and how many like it there were before. */
   private attempt: { text: string; before: number } | null = null;
 
-  private readonly goToEnd = stayAtEnd();
+  private readonly end = stayAtEnd();
 
   constructor() {
     const count = computed(() => this.chat.value()?.messages.length);
     effect(() => {
-      if (count()) this.goToEnd();
+      if (count()) this.end.goTo();
     });
 
     effect(() => {
@@ -85,6 +114,21 @@ export class ConversationComponent {
     const isLoaded = computed(() => this.chat.value() !== undefined);
     effect(() => {
       if (isLoaded()) untracked(() => void this.warnOnce());
+    });
+
+    const changeDetector = inject(ChangeDetectorRef);
+    afterRenderEffect((onCleanup) => {
+      const beginning = this.beginning()?.nativeElement;
+      if (!beginning || !this.firstRendered()) return;
+      const observer = new IntersectionObserver((changes) => {
+        if (!changes.at(-1)!.isIntersecting) return;
+        this.end.holdWhile(() => {
+          this.mostRendered.update((count) => count + MESSAGES_AT_ONCE);
+          changeDetector.detectChanges();
+        });
+      });
+      observer.observe(beginning);
+      onCleanup(() => observer.disconnect());
     });
 
     const isShown = pageIsShown();
@@ -157,7 +201,7 @@ export class ConversationComponent {
     await modal.present();
     await modal.onDidDismiss();
     // The focus returns to the button that led here, and the page with it.
-    this.goToEnd();
+    this.end.goTo();
   }
 }
 

@@ -1,10 +1,14 @@
 import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 
-/**
- * Keeps the end of the page in sight when a component grows or the keyboard opens, unless the member has scrolled up. The
- * result takes the page to its end again.
- */
-export function stayAtEnd(): () => void {
+interface EndOfPage {
+  /** Takes the page to its end again. */
+  goTo(): void;
+  /** Renders more above the screen without moving what is on it. Not every browser does that by itself. */
+  holdWhile(render: () => void): void;
+}
+
+/** Keeps the end of the page in sight when a component grows or the keyboard opens, unless the member has scrolled up. */
+export function stayAtEnd(): EndOfPage {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const destroyRef = inject(DestroyRef);
   let isAtEnd = true;
@@ -32,8 +36,15 @@ export function stayAtEnd(): () => void {
       observer.disconnect();
     });
   });
-  return () => {
-    isAtEnd = true;
-    follow();
+  return {
+    goTo: () => {
+      isAtEnd = true;
+      follow();
+    },
+    holdWhile: (render) => {
+      const fromEnd = area && area.scrollHeight - area.scrollTop;
+      render();
+      if (area) area.scrollTop = area.scrollHeight - fromEnd!;
+    },
   };
 }

@@ -23,6 +23,9 @@ import { NotificationCardComponent } from './notification-card.component';
 /** How long a card shows what has become of its swipe before it goes. */
 const RESULT_TIME = 3000;
 
+/** The name of a day, or one of its notices. */
+type Row = { day: string } | { notification: NotificationCard };
+
 /** What the centre has told the member and they have not read yet, by day. */
 @Component({
   selector: 'app-notifications',
@@ -49,16 +52,19 @@ export class NotificationsPage {
   private readonly swipes = signal<ReadonlyMap<number, SwipeType>>(new Map());
 
   /** The newest first, each day under its name. */
-  protected readonly days = computed(() => {
-    const days = new Map<string, NotificationCard[]>();
+  protected readonly rows = computed((): Row[] => {
+    const days = new Map<string, Row[]>();
     for (const card of this.notifications.value() ?? []) {
       const swipeType = this.swipes().get(card.data.id);
       const date = this.datesService.getDateMonthYearOrDayName(parseDate(card.data.date));
       const shown = swipeType === undefined ? card : card.copy({ swiped: true, swipeType });
-      days.set(date, [...(days.get(date) ?? []), shown]);
+      const rows = days.get(date) ?? [{ day: date }];
+      rows.push({ notification: shown });
+      days.set(date, rows);
     }
-    return [...days].map(([date, notifications]) => ({ date, notifications }));
+    return [...days.values()].flat();
   });
+  protected readonly keyOf = (row: Row) => ('day' in row ? row.day : row.notification.data.id);
 
   /** Its page is being opened. It stays in the list until then, so that nothing moves under a second tap. */
   private openedId: number | null = null;

@@ -70,7 +70,7 @@ function open(format: ResultFormat): void {
   fixture = TestBed.createComponent(BenchmarkDetailsPage);
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   const recordsService = { getBenchmarkResults: () => of(results), resultsChangedLate: new Subject() };
   const providers = provideCore({}, { provide: RecordsService, useValue: recordsService });
   TestBed.configureTestingModule({ providers });
@@ -78,6 +78,7 @@ beforeEach(() => {
     remove: { imports: [RecordsChartComponent] },
     add: { imports: [ChartStub] },
   });
+  await TestBed.compileComponents();
   signIn();
 });
 

@@ -2,6 +2,7 @@ import { SlicePipe } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
+import { loadPart } from '@app/core/loading/load-part';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -56,6 +57,10 @@ export class BenchmarkDetailsPage {
     params: () => this.benchmark(),
     ask: ({ id, format }) => this.recordsService.getBenchmarkResults(id, format),
   });
+  protected readonly form = loadPart(
+    () => this.results.value()?.length === 0,
+    () => import('./add-benchmark-result.component'),
+  );
 
   /** One line for each level. What was not finished has no place among the results. */
   protected readonly chartValues = computed<ChartItem[]>(() => {

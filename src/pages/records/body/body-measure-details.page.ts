@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
+import { loadPart } from '@app/core/loading/load-part';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -36,6 +37,10 @@ export class BodyMeasureDetailsPage {
     params: () => this.bodyMeasure()?.id,
     ask: (id) => this.recordsService.getBodyResults(id),
   });
+  protected readonly form = loadPart(
+    () => this.results.value()?.length === 0,
+    () => import('./add-body-result.component'),
+  );
 
   /** The units with results, the most used first. */
   protected readonly unitRows = computed(() => {

@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
+import { loadPart } from '@app/core/loading/load-part';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -82,6 +83,10 @@ export class ExerciseDetailsPage {
       return results;
     },
   });
+  protected readonly form = loadPart(
+    () => this.results.value()?.length === 0,
+    () => import('./add-exercise-result.component'),
+  );
 
   private readonly lifts = computed(() =>
     this.isFeatureDone() && this.exercise()?.isWeightExercise ? groupLifts(this.results.value() ?? []) : [],

@@ -1,76 +1,56 @@
-import { afterNextRender, Component, inject, Injector, input, output, viewChild } from '@angular/core';
-import { MatDatepicker } from '@angular/material/datepicker';
-import { TranslatePipe } from '@ngx-translate/core';
-import { CalendarDirective } from './calendar.directive';
+import { afterRenderEffect, Component, input, output, signal, untracked, viewChild } from '@angular/core';
+import { CalendarComponent } from './calendar.component';
 
-const VIEWPORT_MARGIN = 10;
-
-/** The calendar behind every date field: hosts bind their date input to `datepicker` and open it. */
+/** The calendar behind every date field: the host places it in a positioned element and opens it. Loaded when first opened. */
 @Component({
   selector: 'custom-date-picker',
-  imports: [CalendarDirective, MatDatepicker, TranslatePipe],
+  imports: [CalendarComponent],
   template: `
-    @if (showIcon()) {
-      <button
-        type="button"
-        class="icon__button"
-        [attr.aria-label]="'choose_date' | translate"
-        [disabled]="datepicker.disabled"
-        (click)="onIconClick($event)"
-      >
-        <i class="fal fa-calendar-alt" aria-hidden="true"></i>
-      </button>
+    @defer (when isLoaded()) {
+      <date-calendar
+        #calendar
+        [maxDate]="maxDate()"
+        [minDate]="minDate()"
+        [onlyMonths]="onlyMonths()"
+        [startWithYears]="startWithYears()"
+        [value]="value()"
+        (chosen)="chosen.emit($event)"
+      />
     }
-    <mat-datepicker [startAt]="startWithYears() ? halfALifeAgo : null" [startView]="startWithYears() ? 'multi-year' : 'month'" />
   `,
-  styleUrls: ['./calendar.css', '../buttons/icon-only.css', './custom-date-picker.component.css'],
 })
 export class CustomDatePickerComponent {
-  readonly showIcon = input(false);
-  readonly openOnCustomPosition = input(false);
+  readonly value = input<Date | null>(null);
+  readonly minDate = input<Date | null>(null);
+  readonly maxDate = input<Date | null>(null);
+  /** Chooses the first day of a month. */
+  readonly onlyMonths = input(false);
   /** For birthdays. */
   readonly startWithYears = input(false);
 
-  readonly iconClicked = output();
+  readonly chosen = output<Date | null>();
 
-  private readonly injector = inject(Injector);
-  private readonly popup = viewChild.required<MatDatepicker<Date>>(MatDatepicker);
+  private readonly calendar = viewChild<CalendarComponent>('calendar');
+  protected readonly isLoaded = signal(false);
+  private firstTap: Event | undefined;
 
-  protected readonly halfALifeAgo = new Date(new Date().getFullYear() - 30, 0);
-
-  get datepicker(): MatDatepicker<Date> {
-    return this.popup();
+  constructor() {
+    afterRenderEffect(() => {
+      const calendar = this.calendar();
+      untracked(() => calendar?.open(this.firstTap));
+    });
   }
 
-  /** Puts the open calendar where the member tapped, as far as it fits on the screen. */
-  moveTo(event: Event): void {
-    const target = event.target as Element;
-    afterNextRender(
-      () => {
-        const calendar = document.querySelector<HTMLElement>('.mat-datepicker-content');
-        if (!calendar) return;
-        const { left, bottom } = target.getBoundingClientRect();
-        // A key press has no coordinates, nor has a click that Ionic dispatches again.
-        const [x, y] = event instanceof MouseEvent && event.clientX ? [event.clientX, event.clientY] : [left, bottom];
-        Object.assign(calendar.style, {
-          position: 'fixed',
-          left: `${fit(x, calendar.offsetWidth, window.innerWidth)}px`,
-          top: `${fit(y, calendar.offsetHeight, window.innerHeight)}px`,
-        });
-      },
-      { injector: this.injector },
-    );
+  /** With an event, where the member tapped. */
+  async open(event?: Event): Promise<void> {
+    const calendar = this.calendar();
+    if (calendar) {
+      calendar.open(event);
+      return;
+    }
+    this.firstTap = event;
+    // A failed `@defer` is never tried again, a failed import on the next tap.
+    await import('./calendar.component');
+    this.isLoaded.set(true);
   }
-
-  protected onIconClick(event: MouseEvent): void {
-    event.stopPropagation();
-    this.iconClicked.emit();
-    this.datepicker.open();
-    if (this.openOnCustomPosition()) this.moveTo(event);
-  }
-}
-
-function fit(start: number, size: number, room: number): number {
-  const fitted = start + size > room ? room - size - VIEWPORT_MARGIN : start;
-  return fitted < 0 ? VIEWPORT_MARGIN : fitted;
 }

@@ -1,32 +1,17 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  type OnInit,
-  output,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
-import { MatDatepickerInput } from '@angular/material/datepicker';
+import { Component, computed, inject, input, linkedSignal, type OnInit, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { startOfDay } from 'date-fns';
 import { DatesService } from '@app/core/time/dates.service';
 import { CustomDatePickerComponent } from './custom-date-picker.component';
 import { FullYearPipe } from './full-year.pipe';
 import { ShortDateWithWeekdayPipe } from './short-date-with-weekday.pipe';
-import { provideCalendarDates } from '../../dates/custom-date-adapter';
 
 /** Steps from day to day; the day in the middle opens the calendar. */
 @Component({
   selector: 'date-selector',
-  imports: [CustomDatePickerComponent, FullYearPipe, MatDatepickerInput, ShortDateWithWeekdayPipe, TranslatePipe],
+  imports: [CustomDatePickerComponent, FullYearPipe, ShortDateWithWeekdayPipe, TranslatePipe],
   templateUrl: './date-selector.component.html',
-  styleUrls: ['./calendar-anchor.css', './date-selector.component.css'],
-  providers: [provideCalendarDates()],
+  styleUrl: './date-selector.component.css',
 })
 export class DateSelectorComponent implements OnInit {
   readonly selectedDate = input.required<Date>();
@@ -36,9 +21,7 @@ export class DateSelectorComponent implements OnInit {
   readonly selectedDateChanged = output<Date>();
 
   private readonly datesService = inject(DatesService);
-  private readonly calendar = viewChild<CustomDatePickerComponent>('calendar');
 
-  protected readonly calendarWanted = signal(false);
   protected readonly day = linkedSignal(() => this.selectedDate());
   protected readonly selectedDateText = computed(() => this.datesService.getYearMonthDateNumericFormat(this.day()));
   protected readonly isFirstDay = computed(() => {
@@ -49,13 +32,6 @@ export class DateSelectorComponent implements OnInit {
     const maxDate = this.maxDate();
     return !!maxDate && addDays(this.day(), 1) > maxDate;
   });
-
-  constructor() {
-    afterRenderEffect(() => {
-      const calendar = this.calendar();
-      untracked(() => calendar?.datepicker.open());
-    });
-  }
 
   ngOnInit(): void {
     this.selectedDate().setHours(0, 0, 0, 0);
@@ -69,11 +45,6 @@ export class DateSelectorComponent implements OnInit {
     if (!date) return;
     this.day.set(date);
     this.selectedDateChanged.emit(date);
-  }
-
-  protected openCalendar(): void {
-    this.calendarWanted.set(true);
-    this.calendar()?.datepicker.open();
   }
 }
 

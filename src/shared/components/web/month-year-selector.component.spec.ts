@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { provideCore } from '@app/testing/core';
+import { provideCore, until } from '@app/testing/core';
 import { provideCalendarDates } from '../../dates/custom-date-adapter';
 import { MonthYearSelectorComponent } from './month-year-selector.component';
 
@@ -16,7 +16,7 @@ it('chooses a month up to this one, and clears it', async () => {
   const today = new Date();
 
   page.querySelector('ion-input')!.click();
-  await fixture.whenStable();
+  await until(() => expect(cells()).not.toHaveLength(0));
   expect(cells().filter(isFree).at(-1)!.textContent).toContain(String(today.getFullYear()));
   cells().filter(isFree).at(-1)!.click();
   await fixture.whenStable();

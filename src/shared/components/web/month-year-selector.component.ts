@@ -1,18 +1,15 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
-import { MatDatepicker, MatDatepickerInput } from '@angular/material/datepicker';
 import { IonInput } from '@ionic/angular/ion-input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DatesService } from '@app/core/time/dates.service';
-import { CalendarDirective } from '../pickers/calendar.directive';
-import { provideCalendarDates } from '../../dates/custom-date-adapter';
+import { CustomDatePickerComponent } from '../pickers/custom-date-picker.component';
 
 /** Chooses a month up to the current one. */
 @Component({
   selector: 'month-year-selector',
-  imports: [CalendarDirective, IonInput, MatDatepicker, MatDatepickerInput, TranslatePipe],
+  imports: [CustomDatePickerComponent, IonInput, TranslatePipe],
   templateUrl: './month-year-selector.component.html',
-  styleUrls: ['../pickers/calendar.css', '../pickers/calendar-anchor.css', '../../forms/form-row.css'],
-  providers: [provideCalendarDates()],
+  styleUrl: '../../forms/form-row.css',
 })
 export class MonthYearSelectorComponent {
   readonly dateChanged = output<Date | null>();
@@ -26,7 +23,7 @@ export class MonthYearSelectorComponent {
     return month ? this.datesService.getMonthAndYearFormat(month) : '';
   });
 
-  protected choose(month: Date): void {
+  protected choose(month: Date | null): void {
     this.month.set(month);
     this.dateChanged.emit(month);
   }

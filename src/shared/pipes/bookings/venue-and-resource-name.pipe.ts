@@ -18,7 +18,7 @@ export class VenueAndResourceNamePipe implements PipeTransform {
     const venues = await firstValueFrom(this.centerPlaces.getVenues());
     const idsOfVenues = [...new Set(resources.map(({ idVenue }) => Number(idVenue)))].sort((id, other) => id - other);
     return idsOfVenues.map((idVenue) => ({
-      venueName: venues.find(({ id }) => id === idVenue)?.name ?? 'Unknown Venue',
+      venueName: venues?.find(({ id }) => id === idVenue)?.name ?? 'Unknown Venue',
       resourceNames: resources.filter((resource) => Number(resource.idVenue) === idVenue).map(({ name }) => name),
     }));
   }

@@ -10,20 +10,18 @@ import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { SessionAction } from '../session-actions';
 import { SessionCancelledComponent } from '../session-cancelled.component';
 import { SessionDetailsComponent } from '../session-details.component';
+import { EquipmentSelectComponent } from './equipment-select.component';
 
 /** What a session costs, what can be chosen with it, and the way in: to the class or to its waiting list. */
 @Component({
   selector: 'activity-session-option-details',
   imports: [
-    IonSelect,
-    IonSelectOption,
+    EquipmentSelectComponent,
     SessionCancelledComponent,
     SessionDetailsComponent,
     SharedComponentsModule,

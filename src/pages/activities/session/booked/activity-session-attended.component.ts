@@ -81,11 +81,13 @@ import { LiveVideoComponent } from './live-video.component';
         />
       }
       @case (Action.GO_TICKETS) {
-        <activity-tickets
-          [bookingQRs]="session.bookingQRs"
-          [fullName]="member()?.fullName ?? ''"
-          [totalDueToPay]="session.totalDueToPay"
-        />
+        @defer (on immediate) {
+          <activity-tickets
+            [bookingQRs]="session.bookingQRs"
+            [fullName]="member()?.fullName ?? ''"
+            [totalDueToPay]="session.totalDueToPay"
+          />
+        }
       }
       @default {
         <activity-session-attended-details
@@ -138,11 +140,19 @@ export class ActivitySessionAttendedComponent {
     },
   );
 
-  protected readonly section = sessionSections(this.selectedActionId, async (selected) => {
-    if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();
-    if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
-    if (selected === ActivityBookingAction.DELETE_BOOKING) await this.leave();
-  });
+  protected readonly section = sessionSections(
+    this.selectedActionId,
+    async (selected) => {
+      if (selected === ActivityBookingAction.PAY_BOOKING) await this.pay();
+      if (selected === ActivityBookingAction.OPEN_DOOR) await this.openDoor();
+      if (selected === ActivityBookingAction.DELETE_BOOKING) await this.leave();
+    },
+    {
+      [ActivityBookingAction.GO_TICKETS]: () => import('./activity-tickets.component'),
+      [ActivityBookingAction.GO_WHITEBOARD]: () => import('@app/pages/workouts/details/whiteboard.component'),
+      [ActivityBookingAction.GO_CONVERSATION]: () => import('@app/pages/messages/conversation/conversation.component'),
+    },
+  );
 
   protected readonly pay = action(async () => {
     const { idSession, deposit, totalDueToPay, bookedAtTimestamp, deadTimestamp } = this.loaded().session;

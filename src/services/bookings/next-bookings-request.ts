@@ -1,0 +1,61 @@
+import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
+import { ApiRoutes } from '@app/core/api/api-routes';
+import { ApiService, type ApiResult } from '@app/core/api/api.service';
+import { AuthService } from '@app/core/api/auth.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
+import type { LoginAccount } from '@app/models/accounts/login-account';
+import type { Reply } from '@app/models/common/reply';
+import { defaultIfEmpty, defer, firstValueFrom, from, type Observable, of, switchMap, takeUntil } from 'rxjs';
+
+const PARAMS = { limit: 5, include_waiting_list: true };
+
+interface EarlyReply {
+  idUser: number;
+  session: string | null;
+  result: Promise<ApiResult>;
+}
+
+/** The request for the next bookings. A sign-in sends it before the session is stored, so that the dashboard has them sooner. */
+@Service()
+export class NextBookingsRequest {
+  private readonly apiRoutes = inject(ApiRoutes);
+  private readonly apiService = inject(ApiService);
+  private readonly authService = inject(AuthService);
+  private readonly sessionRecords = inject(SessionRecords);
+
+  private early: EarlyReply | null = null;
+
+  /** Sent with the token of the new session: a refusal must not end the session that still runs. */
+  sendEarly({ idApplication, idUser, jwtToken }: LoginAccount): Promise<ApiResult> {
+    const params = { id_application: idApplication, id_user: idUser, ...PARAMS };
+    const url = this.apiRoutes.getUserFutureBookingsUrl();
+    return firstValueFrom(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken));
+  }
+
+  /** Keeps the reply for the first `send` of the session that has just been stored. */
+  keep(result: Promise<ApiResult>, { idUser }: LoginAccount): void {
+    this.early = { idUser, session: sessionIdentity.current, result };
+  }
+
+  /** A later `send` needs newer bookings. */
+  forget(): void {
+    this.early = null;
+  }
+
+  /** What did not come with the sign-in is requested again. */
+  send(): Observable<Reply | null> {
+    const ask = () => this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), PARAMS);
+    return defer(() => {
+      const { early } = this;
+      this.forget();
+      if (early?.session !== sessionIdentity.current || early.idUser !== this.sessionRecords.getMyIds().idUser) return ask();
+      return from(early.result).pipe(
+        switchMap((result) => (result === null || ApiService.isMarker(result) ? ask() : of(result))),
+        takeUntil(sessionIdentity.ended),
+        defaultIfEmpty(null),
+      );
+    });
+  }
+}
