@@ -9,7 +9,7 @@ import {
   untracked,
   afterRenderEffect,
   ChangeDetectorRef,
-  ElementRef,
+  type ElementRef,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
