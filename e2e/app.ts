@@ -1,4 +1,4 @@
-import { test as base, expect, type Page, type Request } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
 import type { ReaderAnswer } from '../back-office/readers.ts';
 
@@ -43,6 +43,15 @@ export async function pickTime(page: Page, minutes: number, seconds: number): Pr
   await fields.first().fill(String(minutes));
   await fields.last().fill(String(seconds));
   await tap(page, 'Guardar');
+}
+
+/** Scrolls down a list that draws only what is near the screen until it shows this row. */
+export async function scrollTo(page: Page, row: Locator): Promise<void> {
+  await expect(async () => {
+    await page.mouse.move(100, 400);
+    await page.mouse.wheel(0, 300);
+    await expect(row).toBeVisible({ timeout: 500 });
+  }).toPass();
 }
 
 /** Counts the requests to an address from now on. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { collectToasts, count, expect, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, expect, expectNoNotice, hold, signIn, tap, tell, test } from './app.ts';
 
 const bar = (page: Page) => page.locator('.action-bar:visible');
 
@@ -64,6 +64,24 @@ test.describe('without an answer', () => {
     });
   }
 
+  test('asks for no terms again over the course just joined, however often it is tapped', async ({ page }) => {
+    await signIn(page);
+    await openCourse(page, 'Natación', 'Natación para adultos', 'Mejora tu estilo');
+    const requests = count(page, 'activities/joinCourse.php');
+    await tap(page, 'Inscribirme', 'Aceptar');
+    await page.getByLabel(/largos/).fill('12');
+    await tap(page, 'Reservar');
+    await tell({ for: 'activities/joinCourse.php', times: 1, lost: true });
+    const look = await hold(page, '**/activities/getUserCourse.php');
+    await tap(page, 'Confirmar');
+    await look.isAsked;
+    await bar(page).locator('ion-button').dispatchEvent('click');
+    await look.answer();
+    await expect(bar(page)).toContainText('Tiempo para pagar: ');
+    await expectNoNotice(page);
+    expect(requests()).toBe(1);
+  });
+
   test('shows the place on the waiting list that the member has all the same, and gives it back', async ({ page }) => {
     await signIn(page);
     await openCourse(page, 'Natación', 'Natación para adultos', 'Travesías: aguas abiertas');
@@ -93,4 +111,44 @@ test('chooses the last day in a running course, and stays after all', async ({ p
   await tap(page, 'Cancelar');
   await expect(page.locator('course-details')).toContainText('Tienes plaza');
   await expect(leavingDay).toHaveCount(0);
+});
+
+test.describe('the last day in a course, without an answer', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  for (const [way, rule, isLookCut, isDone] of [
+    ['the answer lost', { lost: true }, false, true],
+    ['the request cut', { cut: true }, false, false],
+    ['the answer and the next look lost', { lost: true }, true, true],
+  ] as const) {
+    test(`is set and taken back once: ${way}`, async ({ page }) => {
+      await signIn(page);
+      await openCourse(page, 'Natación', 'Natación para adultos', 'Crol desde cero');
+      const leavingDay = page.locator('icon-item', { hasText: 'Baja del curso' });
+      const [toasts, requests] = [await collectToasts(page), count(page, '/leavingDate')];
+      const change = async (button: string) => {
+        await tap(page, 'Dejar');
+        await tell({ for: 'activities/course/71/users/1201/leavingDate', times: 1, ...rule });
+        if (isLookCut) await tell({ for: 'activities/getUserCourse.php', times: 1, cut: true });
+        await tap(page, button);
+        if (isLookCut) {
+          await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+          await expect(page.getByRole('button', { name: 'Confirmar' })).toBeDisabled();
+          await tap(page, 'Comprobar');
+        }
+      };
+      await change('Confirmar');
+      if (!isDone) {
+        await expect.poll(toasts).toEqual(['Algo ha fallado. Inténtalo de nuevo.']);
+        await tap(page, 'Dejarlo como está');
+        await expect(leavingDay).toHaveCount(0);
+        expect(requests()).toBe(1);
+        return;
+      }
+      await expect(leavingDay).toContainText('Mañana');
+      await change('Cancelar');
+      await expect(leavingDay).toHaveCount(0);
+      expect([await toasts(), requests()]).toEqual([['¡Hecho!', '¡Hecho!'], 2]);
+    });
+  }
 });

@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, expect, scrollTo, signIn, tap, tell, test } from './app.ts';
 
 const shown = (page: Page) => page.locator('app-resource-booking-view:not(.ion-page-hidden)');
 
 /** A court in three days at noon, when nobody plays. */
-async function chooseCourt(page: Page): Promise<void> {
+async function chooseCourt(page: Page, days = 3, time = /^12:30/, court = /^Pádel 1/): Promise<void> {
   await page.locator('app-dashboard add-button button').first().click();
   await page.getByRole('button', { name: 'Pádel', exact: true }).click();
-  for (let day = 0; day < 3; day++) await tap(page, 'Día siguiente');
-  await page.getByRole('button', { name: /^12:30/ }).click();
-  await page.getByRole('button', { name: /^Pádel 1/ }).click();
+  for (let day = 0; day < days; day++) await tap(page, 'Día siguiente');
+  await page.getByRole('button', { name: time }).first().click();
+  await page.getByRole('button', { name: court }).click();
 }
 
 test('books a court with a player and a guest, pays for all of them, and cancels it', async ({ page }) => {
@@ -39,22 +39,161 @@ test('books a court with a player and a guest, pays for all of them, and cancels
   await expect(page.getByRole('button', { name: /^Pádel 1.*20€/ })).toBeVisible();
 });
 
-test.describe('when the answer is lost', () => {
-  test.use({ expectedNoise: /Failed to load resource/ });
+/** Opens a booking of `nuria`, whose list draws only what is near the screen. */
+async function openBooking(page: Page, court: 'Pádel 1' | 'Tenis de tierra'): Promise<void> {
+  await signIn(page, 'nuria');
+  await tap(page, 'Mis reservas');
+  const booking = page.locator('upcoming-booking-card').filter({ hasText: court }).filter({ hasText: '17:00' }).first();
+  await scrollTo(page, booking);
+  await booking.getByRole('button').first().click();
+  await expect(shown(page).getByText(court)).toBeVisible();
+}
 
-  test('a court is booked once, and its booking opens, also after a refresh', async ({ page }) => {
-    const bookings: string[] = [];
-    page.on('request', (request) => {
-      if (request.url().includes('setBooking')) bookings.push(request.url());
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /ERR_/ });
+  const UNKNOWN = 'Aún no sabemos si ha quedado hecho.';
+  const FAILED = 'Algo ha fallado. Inténtalo de nuevo.';
+  /** The rule for the change, whether the look after it is cut too, and whether the change was made. */
+  const ways = [
+    ['the answer lost', { lost: true }, false, true],
+    ['the request cut', { cut: true }, false, false],
+    ['the answer and the next look lost', { lost: true }, true, true],
+  ] as const;
+
+  for (const [way, rule, isLookCut, isDone] of ways) {
+    test(`books a court once, and says so: ${way}`, async ({ page }) => {
+      await signIn(page);
+      await chooseCourt(page);
+      const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/setBooking.php')];
+      await tell({ for: 'bookings/setBooking.php', times: 1, ...rule });
+      if (isLookCut) await tell({ for: 'categories/getFacilitiesSchedule.php', times: 1, cut: true });
+      const book = page.getByRole('button', { name: 'Reservar', exact: true });
+      await book.dblclick();
+      await page.getByRole('button', { name: 'Confirmar' }).dblclick();
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await expect(book).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      if (isDone) {
+        await expect(page.getByText(/¡Reserva hecha!.*Págala en los próximos \d+ minutos/)).toBeVisible();
+        await tap(page, 'Ok');
+        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeVisible();
+        await page.reload();
+        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeVisible();
+      } else {
+        await expect.poll(toasts).toEqual([FAILED]);
+        await expect(book).toBeEnabled();
+      }
+      expect(requests()).toBe(1);
     });
-    await signIn(page);
-    await chooseCourt(page);
-    await tell({ for: 'bookings/setBooking.php', lost: true });
-    await page.getByRole('button', { name: 'Reservar', exact: true }).dblclick();
-    await page.getByRole('button', { name: 'Confirmar' }).dblclick();
-    await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeVisible();
-    await page.reload();
-    await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeVisible();
-    expect(bookings).toHaveLength(1);
+
+    test(`cancels a court once, and says so: ${way}`, async ({ page }) => {
+      await openBooking(page, 'Tenis de tierra');
+      const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/deleteBooking.php')];
+      await tell({ for: 'bookings/deleteBooking.php', times: 1, ...rule });
+      if (isLookCut) await tell({ for: 'bookings/getBooking.php', times: 1, cut: true });
+      await tap(page, 'Cancelar', 'Confirmar');
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      await expect.poll(toasts).toEqual([isDone ? 'Reserva cancelada' : FAILED]);
+      await expect(page).toHaveURL(isDone ? '/user-profile/bookings' : '/bookings/booking-view/resource');
+      expect(requests()).toBe(1);
+    });
+
+    test(`asks for the light once, and says so: ${way}`, async ({ page }) => {
+      await signIn(page, 'demo');
+      // The next hour in daytime: the light comes on a day ahead at most.
+      await chooseCourt(page, new Date().getHours() < 16 ? 0 : 1, /^\d\d:\d\d/, /^Pádel 2/);
+      await tap(page, 'Reservar', 'Confirmar', 'Ok');
+      const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/requestLightForBooking.php')];
+      await tell({ for: 'bookings/requestLightForBooking.php', times: 1, ...rule });
+      if (isLookCut) await tell({ for: 'bookings/getBooking.php', times: 1, cut: true });
+      await tap(page, 'Luz');
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await tap(page, 'Comprobar');
+      }
+      await expect.poll(toasts).toEqual([isDone ? 'Luz pedida' : FAILED]);
+      expect(requests()).toBe(1);
+    });
+
+    test(`brings a guest once, and says so: ${way}`, async ({ page }) => {
+      await openBooking(page, 'Pádel 1');
+      await tap(page, 'Jugadores', 'Añadir jugadores', 'Añadir un invitado · 5€');
+      const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/modifyUsersInBooking.php')];
+      await tell({ for: 'bookings/modifyUsersInBooking.php', times: 1, ...rule });
+      if (isLookCut) await tell({ for: 'bookings/getBooking.php', times: 1, cut: true });
+      const back = page.locator('app-modify-users-in-booking-view custom-back-button');
+      await back.click();
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await tap(page, 'Comprobar');
+      }
+      await expect.poll(toasts).toEqual([isDone ? '¡Hecho!' : FAILED]);
+      if (!isDone) await back.click();
+      await expect(shown(page).locator('player-row')).toHaveCount(isDone ? 3 : 2);
+      expect(requests()).toBe(1);
+    });
+  }
+
+  test('takes a guest out again', async ({ page }) => {
+    await openBooking(page, 'Pádel 1');
+    await tap(page, 'Jugadores', 'Añadir jugadores', 'Añadir un invitado · 5€');
+    await page.locator('app-modify-users-in-booking-view custom-back-button').click();
+    const players = shown(page).locator('player-row');
+    await expect(players).toHaveCount(3);
+    const toasts = await collectToasts(page);
+    await tell({ for: 'bookings/modifyUsersInBooking.php', times: 1, lost: true });
+    await players
+      .last()
+      .getByRole('button', { name: /^Quitar/ })
+      .click();
+    await expect(players).toHaveCount(2);
+    await expect.poll(toasts).toEqual(['¡Hecho!']);
+  });
+});
+
+test.describe('when the payment page says nothing', () => {
+  const payment = (page: Page) => page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ });
+  const booking = { start: 'Pagar ahora', amount: '20,00' };
+  const light = { start: 'Luz', amount: '2,00' };
+
+  for (const [what, { amount, start }, paid] of [
+    ['a court', booking, 'Pagado 20€'],
+    ['its light', light, 'Luz pedida'],
+  ] as const) {
+    test(`knows whether ${what} was paid`, async ({ page }) => {
+      await openBooking(page, 'Pádel 1');
+      const toasts = await collectToasts(page);
+      await tap(page, start);
+      await expect(payment(page)).toContainText(amount);
+      await tap(page, 'Cerrar');
+      await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeEnabled();
+      await expect(shown(page).getByText(paid)).toHaveCount(0);
+
+      await tap(page, start);
+      await expect(payment(page)).toContainText(amount);
+      // The money comes, and the page can't say so any more.
+      await payment(page).evaluate(() => fetch(location.href, { method: 'POST' }));
+      await tap(page, 'Cerrar');
+      await expect(shown(page).getByText(paid)).toBeVisible();
+      expect(await toasts()).toEqual([]);
+    });
+  }
+
+  test('says that the time to pay was over', async ({ page }) => {
+    await page.clock.install();
+    await openBooking(page, 'Pádel 1');
+    const toasts = await collectToasts(page);
+    await tap(page, 'Pagar ahora');
+    await expect(payment(page)).toContainText('20,00');
+    await tell({ user: 'nuria', timeToPay: 0 });
+    await page.clock.fastForward('20:00');
+    await expect(shown(page).getByText('Reserva cancelada')).toBeVisible();
+    await expect.poll(toasts).toEqual(['No se pagó a tiempo.']);
   });
 });

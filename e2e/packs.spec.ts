@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addDays, format } from 'date-fns';
-import { expect, hold, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, expect, hold, scrollTo, signIn, tap, tell, test } from './app.ts';
 
 /** From the dashboard to the first step of booking a pack. */
 async function startBooking(page: Page, category: string, pack: string): Promise<void> {
@@ -95,5 +95,93 @@ test.describe('when answers come late or never', () => {
     await page.getByRole('dialog').getByRole('button', { name: 'Cambiar' }).dblclick();
     const activity = page.locator('app-pack-details pack-booking-card', { hasText: 'Fuerza total' });
     await expect(activity.locator('icon-item')).toHaveText(['09:30 - 10:20', '1']);
+  });
+});
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /ERR_/ });
+  const UNKNOWN = 'Aún no sabemos si ha quedado hecho.';
+  const FAILED = 'Algo ha fallado. Inténtalo de nuevo.';
+  const [BOOKED, BOOKINGS] = ['packs/booking/540', 'packs/user/1201/bookings'];
+
+  /** An unpaid birthday of `nuria`. */
+  async function openBooking(page: Page): Promise<void> {
+    await signIn(page, 'nuria');
+    await tap(page, 'Mis reservas');
+    const booking = page.locator('upcoming-booking-card', { hasText: 'Cumpleaños' }).first();
+    await scrollTo(page, booking);
+    await booking.getByRole('button').first().click();
+    await expect(page.getByRole('heading', { name: 'Cumpleaños con pádel', level: 1 })).toBeVisible();
+  }
+
+  for (const [way, rule, isLookCut, isDone] of [
+    ['the answer lost', { lost: true }, false, true],
+    ['the request cut', { cut: true }, false, false],
+    ['the answer and the next look lost', { lost: true }, true, true],
+  ] as const) {
+    test(`books a pack once, and says so: ${way}`, async ({ page }) => {
+      await startBooking(page, 'Equipos y empresas', 'Mañana en equipo');
+      await tap(page, 'Siguiente');
+      await chooseDay(page, 3);
+      await tap(page, 'Siguiente');
+      await expect(page.getByLabel('Hora de inicio')).toHaveCount(2);
+      await tap(page, 'Siguiente');
+      const toasts = await collectToasts(page);
+      let requests = 0;
+      page.on('request', (request) => {
+        requests += Number(request.method() === 'POST' && request.url().endsWith('packs/booking'));
+      });
+      await tell({ for: 'packs/booking', times: 1, ...rule });
+      if (isLookCut) await tell({ for: BOOKINGS, times: 1, cut: true });
+      const book = page.getByRole('button', { name: 'Reservar' }).last();
+      await book.dblclick();
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await expect(book).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      await expect.poll(toasts).toEqual([isDone ? '¡Reserva hecha!' : FAILED]);
+      if (isDone) await expect(page).toHaveURL('/bookings/booking-view/pack');
+      else await expect(book).toBeEnabled();
+      expect(requests).toBe(1);
+    });
+
+    test(`shows how many come: ${way}`, async ({ page }) => {
+      await openBooking(page);
+      const toasts = await collectToasts(page);
+      let requests = 0;
+      page.on('request', (request) => (requests += Number(request.method() === 'PUT')));
+      // The last rule comes first.
+      if (isLookCut) await tell({ for: BOOKED, times: 1, cut: true });
+      await tell({ for: BOOKED, times: 1, ...rule });
+      await tap(page, 'Asistentes');
+      await page.getByRole('dialog').getByLabel('Asistentes').fill('9');
+      await page.getByRole('dialog').getByRole('button', { name: 'Cambiar' }).dblclick();
+      if (isLookCut) {
+        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await tap(page, 'Comprobar');
+      }
+      await expect(page.locator('app-pack-details icon-item').nth(2)).toHaveText(isDone ? '9' : '8');
+      await expect.poll(toasts).toEqual(isDone ? [] : [FAILED]);
+      expect(requests).toBe(1);
+    });
+  }
+
+  test('knows whether the deposit was paid when the payment page says nothing', async ({ page }) => {
+    await openBooking(page);
+    const toasts = await collectToasts(page);
+    const [payNow, payment] = [
+      page.locator('app-pack-details .action-bar ion-button'),
+      page.frameLocator('iframe').getByRole('button', { name: 'Pagar 17,00 €' }),
+    ];
+    for (const isPaid of [false, true]) {
+      await payNow.click();
+      await expect(payment).toBeEnabled();
+      if (isPaid) await payment.evaluate(() => fetch(location.href, { method: 'POST' }));
+      await tap(page, 'Cerrar');
+      if (isPaid) await expect(payNow).toHaveCount(0);
+      else await expect(payNow).toBeEnabled();
+    }
+    expect(await toasts()).toEqual([]);
   });
 });

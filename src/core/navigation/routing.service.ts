@@ -187,7 +187,7 @@ export class RoutingService {
         this.injector.get(ResourcesService).getResourceCategories(true),
         firstValueFrom(this.injector.get(PacksService).getPackCategories()),
       ]);
-      if (!resources.length && packs?.length === 0) {
+      if (resources?.length === 0 && packs?.length === 0) {
         this.goToActivitySessionsOnSingleCategory();
         return;
       }

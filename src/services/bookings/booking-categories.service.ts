@@ -62,8 +62,9 @@ export class BookingCategoriesService {
     return this.running!.answer;
   }
 
-  async getResourceCategories(): Promise<ResourceCategory[]> {
-    return (await this.getAll())?.resources ?? [];
+  /** Null without an answer. */
+  async getResourceCategories(): Promise<ResourceCategory[] | null> {
+    return (await this.getAll())?.resources ?? null;
   }
 
   async getActivityCategories(): Promise<ActivityCategory[]> {

@@ -27,13 +27,6 @@ import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booki
 import { ResourceBookingBuilder } from './resource-booking.builder';
 import { ResourceScheduleBuilder } from './resource-schedule.builder';
 
-/** A booking that was just made. */
-export interface NewBooking {
-  idBooking: number;
-  /** Seconds left to pay it; 0 without a limit. */
-  timeToDead: number;
-}
-
 /** The centre's courts and rooms: when they are free, at what price, and the members' bookings of them. */
 @Service()
 export class ResourcesService {
@@ -50,15 +43,16 @@ export class ResourcesService {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  async getResourceCategories(online = false): Promise<ResourceCategory[]> {
+  /** Null without an answer. */
+  async getResourceCategories(online = false): Promise<ResourceCategory[] | null> {
     const categories = await this.bookingCategoriesService.getResourceCategories();
-    return online ? onlyAvailableOnline(categories) : categories;
+    return categories && online ? onlyAvailableOnline(categories) : categories;
   }
 
   /** Also one that the centre has added since the categories were kept on the device. */
   async getResourceCategory(idCategory: number): Promise<ResourceCategory | null> {
     const isWanted = ({ id }: ResourceCategory) => id === idCategory;
-    const known = (await this.getResourceCategories()).find(isWanted);
+    const known = (await this.getResourceCategories())?.find(isWanted);
     return known ?? (await this.bookingCategoriesService.loadAll())?.resources.find(isWanted) ?? null;
   }
 
@@ -139,8 +133,8 @@ export class ResourcesService {
     );
   }
 
-  /** Null also stands for a lost answer: the booking may have been made. */
-  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Observable<NewBooking | null> {
+  /** The server's reply. Null: no answer came, and the booking may have been made. */
+  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Observable<Reply | null> {
     const { discount, endTimestamp, idCalendarSlot, idResource, nGuests, startTimestamp, usersOnBooking } = option;
     const params = (ids: MyIds): ApiParams => ({
       ...asAuthor(ids),
@@ -160,19 +154,15 @@ export class ResourcesService {
       disCode: discount?.id,
       id_calendar_slot: idCalendarSlot,
     });
-    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.bookResourceUrl(), params)).pipe(
-      map((reply) => {
-        if (!reply || this.hasRefused(reply, 'error.setBooking.')) return null;
-        const booking: Reply = reply['booking_data'] ?? {};
-        return { idBooking: readNumber(booking['id_booking']), timeToDead: readNumber(booking['time_to_dead']) };
-      }),
-    );
+    return this.authService.changeAsMember(this.apiRoutes.bookResourceUrl(), params);
   }
 
   getBooking(idBooking: number): Observable<ResourceBookingAttended | null> {
     return this.authService.callAsMember(this.apiRoutes.getResourceBookingUrl(), { id_booking: idBooking }).pipe(
       map((reply) => {
-        if (!reply || this.hasRefused(reply, 'error.getBooking.')) return null;
+        const error = reply && replyError(reply);
+        if (error) this.toasterService.showErrorMessage(`error.getBooking.${error}`);
+        if (!reply || error) return null;
         const booking: Reply | undefined = reply['data']?.booking?.[0];
         return booking ? this.resourceBookingBuilder.buildResourceBookingAttendedFromApi(booking) : null;
       }),
@@ -199,11 +189,5 @@ export class ResourcesService {
         return replyData(reply);
       }),
     );
-  }
-
-  private hasRefused(reply: Reply, keyStart: string): boolean {
-    const error = replyError(reply);
-    if (error) this.toasterService.showErrorMessage(keyStart + error);
-    return Boolean(error);
   }
 }

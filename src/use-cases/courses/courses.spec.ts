@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CourseOption } from '@app/models/courses/course-option';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
@@ -74,4 +75,15 @@ it('sets the last day in a course as the day on the device', async () => {
   const removing = TestBed.inject(ProgrammedLeaveUseCase).removeDate(71);
   expect(answer(address, { status: 200, success: true, data: {} })).not.toHaveProperty('leaving_course_date');
   expect(await removing).toEqual({ success: SUCCESS });
+});
+
+it.each([
+  ['2027-05-10 00:00:00', [SUCCESS, undefined, undefined]],
+  ['2027-05-11', [undefined, SUCCESS, undefined]],
+  [null, [undefined, undefined, SUCCESS]],
+])('knows from the course loaded again which last day was set: %s', (currentLeaveProgrammedDate, expected) => {
+  const useCase = TestBed.inject(ProgrammedLeaveUseCase);
+  const now = CourseUserAttended.of({ idCourse: 71, currentLeaveProgrammedDate });
+  const days = [new Date(2027, 4, 10), new Date(2027, 4, 11), null];
+  expect(days.map((day) => useCase.found(now, day)?.success)).toEqual(expected);
 });

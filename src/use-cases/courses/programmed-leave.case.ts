@@ -5,9 +5,11 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import type { UserCourse } from '@app/services/courses/courses.service';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Sets or cancels the day on which the member drops out of a running course. */
 @Service()
@@ -25,17 +27,25 @@ export class ProgrammedLeaveUseCase {
     return this.send(idCourse, ApiMethod.DELETE);
   }
 
-  /** An error without a message is a missing answer. */
+  /**
+   * What the lost answer would have said, told by the course loaded again. Null as `day`: the member stays.
+   */
+  found(now: UserCourse | false, day: Date | null): UseCaseResult | null {
+    if (!(now instanceof CourseUserAttended)) return null;
+    const dayOf = (date: Date | string | null) => this.datesService.getDateMonthYearNumericFormat(date ?? '');
+    return dayOf(now.currentLeaveProgrammedDate) === dayOf(day) ? { success: ResponseStatus.SUCCESS } : null;
+  }
+
   private async send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<UseCaseResult> {
     const reply = await firstValueFrom(
-      this.authService.callAsMember(
+      this.authService.changeAsMember(
         ({ idUser }) => this.apiRoutes.getProgrammedLeaveCourseUrl(idCourse, idUser),
         // This endpoint has its own name for the member.
         (ids) => ({ ...asAuthor(ids), id_user: undefined, user_id: ids.idUser, ...params }),
         method,
       ),
     );
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error && reply['success'] === true) return { success: ResponseStatus.SUCCESS };
     return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error ?? 'unknown') };

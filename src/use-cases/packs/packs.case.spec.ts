@@ -1,9 +1,9 @@
-import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
-import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { BookPackUseCase } from './book-pack.case';
@@ -45,10 +45,11 @@ describe('booking a pack', () => {
     },
     ...given,
   });
-  const book = (unanswered?: PackBookingData) => TestBed.inject(BookPackUseCase).execute(52, data, unanswered);
+  const useCase = () => TestBed.inject(BookPackUseCase);
+  const wish = { idPack: 52, data };
 
   it('sends each choice under its kind, and opens what the server booked', async () => {
-    const booking = book();
+    const booking = useCase().execute(wish);
     expect(answer('packs/booking', { status: 200, data: { id_booking: 540 } })).toMatchObject({
       id_pack: '52',
       date: '2027-01-09',
@@ -59,51 +60,30 @@ describe('booking a pack', () => {
       activities: '[{"id_activity_calendar":70,"num_users":4,"start_time":"17:00"}]',
       pos_items: '[{"id_pos_item":9,"quantity":2}]',
     });
-    expect(await booking).toEqual({ success: SUCCESS, idPackBooking: 540 });
+    expect(await booking).toEqual({ success: SUCCESS, made: 540 });
   });
 
-  it('tells why it was refused', async () => {
-    const booking = book();
-    answer('packs/booking', { status: 400, success: false, data: { error: 6 } });
-    expect(await booking).toEqual({ success: API_ERROR, message: 'Full', idPackBooking: null });
+  it.each([
+    ['a refusal', { status: 400, success: false, data: { error: 6 } }, 200, { success: API_ERROR, message: 'Full' }],
+    ['no answer', null, 500, { success: API_ERROR }],
+  ])('gives a message only for a refusal: %s', async (_, reply, status, expected) => {
+    const booking = useCase().execute(wish);
+    answer('packs/booking', reply, status);
+    expect(await booking).toEqual(expected);
   });
 
-  it('finds the very booking whose answer was lost', async () => {
-    const booking = book();
-    answer('packs/booking', null, 500);
-    await settle();
-    const others = [
-      booked(1, { date: '2027-01-10' }),
-      booked(2, { num_users: 5 }),
-      booked(3, { items: {} }),
-      booked(4, { id_pack: 53 }),
-    ];
-    answer(MINE, { status: 200, data: [...others, booked(540)] });
-    expect(await booking).toEqual({ success: SUCCESS, idPackBooking: 540 });
-  });
-
-  it('books nothing again as long as nobody knows whether it is booked', async () => {
-    const first = book();
-    answer('packs/booking', null, 500);
-    await settle();
-    answer(MINE, null, 500);
-    expect(await first).toEqual({ success: API_ERROR, idPackBooking: null });
-
-    for (const [reply, status, expected] of [
-      [null, 500, null],
-      [{ status: 200, data: [booked(540)] }, 200, 540],
-    ] as const) {
-      const next = book(data);
-      answer(MINE, reply, status);
-      expect((await next).idPackBooking).toBe(expected);
-    }
-    TestBed.inject(HttpTestingController).verify();
-
-    const last = book(data);
-    answer(MINE, { status: 200, data: [] });
-    await settle();
-    answer('packs/booking', { status: 200, data: { id_booking: 541 } });
-    expect((await last).idPackBooking).toBe(541);
+  it.each([
+    ['the very booking whose answer was lost', [booked(540)], 540],
+    [
+      'no other one',
+      [booked(1, { date: '2027-01-10' }), booked(2, { num_users: 5 }), booked(3, { items: {} }), booked(4, { id_pack: 53 })],
+      false,
+    ],
+    ['nothing without an answer', null, null],
+  ])('finds %s', async (_, list, expected) => {
+    const found = useCase().find(wish);
+    answer(MINE, list && { status: 200, data: list }, list ? 200 : 500);
+    expect(await found).toBe(expected);
   });
 });
 
@@ -125,5 +105,25 @@ describe('changing a booked pack', () => {
     const change = TestBed.inject(UpdatePackAttendanceUseCase).execute(540, 6);
     expect(answer('packs/booking/540', reply, status)).toMatchObject({ num_users: '6' });
     expect(await change).toEqual(expected);
+  });
+
+  it('knows from the booking loaded again whether it was changed', () => {
+    const [attendance, items] = [TestBed.inject(UpdatePackAttendanceUseCase), TestBed.inject(UpdatePackItemsUseCase)];
+    const part = { id: 5, name: '', startTime: '', endTime: '', priceMode: 0 };
+    const booking = PackBooking.of({
+      users: 6,
+      bookingInfo: [
+        { ...part, users: 2, type: PackBookingDataType.RESOURCE },
+        { ...part, users: 3, type: PackBookingDataType.ACTIVITY },
+      ],
+      posItems: [{ id: 5, name: '', price: 1, priceMode: 0, quantity: 4, image: '' }],
+    });
+    const { ACTIVITY, POS_ITEM, RESOURCE } = PackBookingItemKind;
+    const done = { success: SUCCESS };
+    expect([6, 5].map((count) => attendance.found(booking, count))).toEqual([done, null]);
+    const counts = [RESOURCE, ACTIVITY, POS_ITEM].map((kind) =>
+      [2, 3, 4].filter((count) => items.found(booking, 5, count, kind)),
+    );
+    expect(counts).toEqual([[2], [3], [4]]);
   });
 });

@@ -2,53 +2,101 @@ import { inject, Service } from '@angular/core';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { quietly } from '@app/core/loading/changes';
+import type { MakeResult } from '@app/core/loading/make-once';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { readNumber } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
-import { type NewBooking, ResourcesService } from '@app/services/resources/resources.service';
+import { ResourcesService } from '@app/services/resources/resources.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
 
 /** The minutes that the reminder to pay names in its text. */
 const MINUTES_IN_TEXT = '20';
 
-/** Books a resource: the centre's terms and form, a last question, the booking. */
+/** A slot that the member wants to book. */
+export interface ResourceWish {
+  option: ResourceBookingOption;
+  category: ResourceCategory;
+}
+
+/** A booking that was just made. */
+export interface NewBooking {
+  idBooking: number;
+  /** Seconds left to pay it; 0 without a limit. */
+  timeToDead: number;
+}
+
+/** Books a resource: `getFormData` with the centre's terms and a last question, `execute`, `handleResponse`. */
 @Service()
 export class BookResourceUseCase {
   private readonly bookingAgreementService = inject(BookingAgreementService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
+  private readonly errorTextService = inject(ErrorTextService);
   private readonly resourcesService = inject(ResourcesService);
+  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  /** The id of the booking, or null without one. */
-  async execute(option: ResourceBookingOption, category: ResourceCategory): Promise<number | null> {
+  /** Null: the member has turned back. */
+  async getFormData({ category, option }: ResourceWish): Promise<ApiParams | null> {
     const formValues = await this.bookingAgreementService.ask(category.specialTermsHtml, category.customForm);
     if (!formValues || !(await this.dialogService.showConfirmationMessage(this.buildQuestion(option)))) return null;
-    const booking = await firstValueFrom(this.resourcesService.book(category.id, option, formValues as ApiParams));
-    if (!booking) return this.findBooking(option, category);
-    GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-    void this.dialogService.showMessage(this.buildConfirmation(booking, option.price));
-    return booking.idBooking;
+    return formValues as ApiParams;
   }
 
-  /** Its answer may have been lost on the way, or it was made in another tab. */
-  private async findBooking(option: ResourceBookingOption, { id }: ResourceCategory): Promise<number | null> {
+  async execute(wish: ResourceWish, formValues: ApiParams): Promise<MakeResult<NewBooking>> {
+    const reply = await firstValueFrom(this.resourcesService.book(wish.category.id, wish.option, formValues));
+    const result = changeResult(reply, this.errorTextService, 'error.setBooking.');
+    if (!reply) return result;
+    if (result.success !== ResponseStatus.SUCCESS) {
+      // The slot may be taken by the member's own booking, made in another tab.
+      const own = await firstValueFrom(quietly(defer(() => this.find(wish))));
+      return own ? { success: ResponseStatus.SUCCESS, made: own } : result;
+    }
+    const booking: Reply = reply['booking_data'] ?? {};
+    const idBooking = readNumber(booking['id_booking']);
+    if (!idBooking) return NO_ANSWER;
+    return { ...result, made: { idBooking, timeToDead: readNumber(booking['time_to_dead']) } };
+  }
+
+  /** The member's booking of this very slot. False: there is none; null: no answer came. */
+  async find({ category, option }: ResourceWish): Promise<NewBooking | false | null> {
     const { endTimestamp, idCalendarSlot, idResource, startTimestamp } = option;
     const slot = await firstValueFrom(
       this.resourcesService.getResourcesSchedule({
-        idCategory: id,
+        idCategory: category.id,
         date: this.datesService.getYearMonthDateNumericFormat(startTimestamp),
         from: this.datesService.getTimeInHoursMinutes(startTimestamp),
         to: this.datesService.getTimeInHoursMinutes(endTimestamp),
         idCalendarSlot: idCalendarSlot ?? undefined,
       }),
     );
-    return slot?.resourceOptions.find((resource) => resource.id === idResource)?.idBooking ?? null;
+    if (!slot) return null;
+    const { idBooking, partiallyBookedTimestamps } = slot.resourceOptions.find(({ id }) => id === idResource) ?? {};
+    if (!idBooking || partiallyBookedTimestamps) return false;
+    const booking = await firstValueFrom(this.resourcesService.getBooking(idBooking));
+    return booking && { idBooking, timeToDead: booking.viewCountdown?.secondsToDead ?? 0 };
+  }
+
+  handleResponse({ made, message }: MakeResult<NewBooking>, { price }: ResourceBookingOption): void {
+    if (made) {
+      GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+      void this.dialogService.showMessage(this.buildConfirmation(made, price));
+    } else if (message) {
+      this.toasterService.showErrorMessage(message, false);
+    }
   }
 
   private buildQuestion(option: ResourceBookingOption): string {

@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -11,9 +12,10 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { isToday } from 'date-fns';
 import { tomorrow } from './leave-rules';
 
@@ -25,6 +27,7 @@ import { tomorrow } from './leave-rules';
   styleUrl: './course-drop-out.page.css',
 })
 export class CourseDropOutPage {
+  private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
   private readonly loaderService = inject(LoaderService);
   private readonly programmedLeaveUseCase = inject(ProgrammedLeaveUseCase);
@@ -45,32 +48,37 @@ export class CourseDropOutPage {
     return new FormGroup({ day: new FormControl(Number.isNaN(programmed.getTime()) ? this.minDate : programmed) });
   });
 
-  private readonly busy = signal(false);
+  /** The page is opened with what it shows. */
+  protected readonly course = loadAfterChange(() => this.coursesService.getUserCourse(this.data()!.idCourse));
+  private readonly changed = () => this.course;
   private readonly goBack = goBackIfShown();
 
   protected readonly confirm = action(async () => {
     const day = this.form().value.day;
     // Only a day that is programmed already can be today: nothing was changed.
     if (day && isToday(day)) await this.routingService.goToBackPage();
-    else if (day && this.form().valid) await this.send((idCourse) => this.programmedLeaveUseCase.setDate(idCourse, day));
-  }, this.busy);
+    else if (day && this.form().valid) await this.send((idCourse) => this.programmedLeaveUseCase.setDate(idCourse, day), day);
+  }, this.changed);
 
-  protected readonly cancel = action(() => this.send((idCourse) => this.programmedLeaveUseCase.removeDate(idCourse)), this.busy);
+  protected readonly cancel = action(
+    () => this.send((idCourse) => this.programmedLeaveUseCase.removeDate(idCourse), null),
+    this.changed,
+  );
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Course programmed leave');
   }
 
-  private async send(request: (idCourse: number) => Promise<UseCaseResult>): Promise<void> {
+  private async send(request: (idCourse: number) => Promise<UseCaseResult>, day: Date | null): Promise<void> {
     const data = this.data();
     if (!data) return;
-    const { success, message } = await whileLoading(this.loaderService, () => request(data.idCourse));
-    if (message) {
+    const send = () => whileLoading(this.loaderService, () => request(data.idCourse));
+    const { success, message } = await this.course.change(send, (now) => this.programmedLeaveUseCase.found(now, day));
+    if (success === ResponseStatus.SUCCESS) {
+      this.toasterService.showSuccessMessage();
+      await this.goBack();
+    } else if (message) {
       this.toasterService.showErrorMessage(message, false);
-      return;
     }
-    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage();
-    // Without an answer too: the course says which day counts.
-    await this.goBack();
   }
 }

@@ -13,9 +13,9 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { type Pack, type PackPosItem, PackPriceMode } from '@app/models/packs/pack';
 import type { PackBookedItem, PackBooking } from '@app/models/packs/pack-booking';
-import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { restOf } from '@app/models/payment/amount';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import { PacksService } from '@app/services/packs/packs.service';
@@ -23,8 +23,7 @@ import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/pa
 import { ModalService } from '@app/shared/modals/modal.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
-import { PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { kindOf, PackBookingItemKind, UpdatePackItemsUseCase } from '@app/use-cases/packs/update-pack-items.case';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { PackBookingCardComponent } from '../details/pack-booking-card.component';
@@ -60,12 +59,9 @@ export class PackDetailsPage {
 
   private readonly state = pageState('idPackBooking');
   protected readonly booked = load({ params: () => this.state()?.idPackBooking, ask: (id) => this.loadBooking(id) });
+  private readonly changed = () => this.booked;
   private pack: Pack | null = null;
 
-  /** Something was changed or may have been: nothing more is offered until the server has told how the booking stands. */
-  protected readonly isOutdated = linkedSignal({ source: this.booked.value, computation: () => false });
-  /** Changing and paying exclude each other. */
-  private readonly busy = signal(false);
   /** The member changed the participants of something that is priced for each of them. */
   protected readonly isPriceModified = linkedSignal({ source: this.state, computation: () => false });
 
@@ -124,7 +120,8 @@ export class PackDetailsPage {
   }
 
   protected async choose(id: ResourceBookingAction): Promise<void> {
-    if (!this.busy()) this.chosen.set(id);
+    const isSection = id === GO_HOME || id === PACK_INFO;
+    if (isSection || this.pay.isReady()) this.chosen.set(id);
     this.taps.update((taps) => taps + 1);
     if (id === PAY_BOOKING && (await this.pay())) this.chosen.set(GO_HOME);
     if (id !== CHANGE_ATTENDANTS) return;
@@ -132,60 +129,72 @@ export class PackDetailsPage {
     this.chosen.set(GO_HOME);
   }
 
-  /** Closed before its message came, the payment may have been made all the same: the booking is loaded again in any case. */
   protected readonly pay = action(async () => {
     const booking = this.booked.value()?.booking;
-    if (!booking || !this.canPay() || this.isOutdated()) return false;
+    if (!booking || !this.canPay()) return false;
     const { idApplication, idUser } = this.sessionService.getMyIds();
     const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
       id_user: idUser,
       id_application: idApplication,
       [`pack_booking_deposits[${booking.id}]`]: this.depositPrice(),
     });
-    const { success } = await this.paymentsService.payOnline(url);
-    this.reload();
-    return success === ResponseStatus.SUCCESS;
-  }, this.busy);
+    const open = async () => (await this.paymentsService.payOnline(url)).success === ResponseStatus.SUCCESS;
+    // The price may change meanwhile on another device.
+    const due = (now: BookedPack) => restOf(booking.price, now.booking.amountPaid);
+    return (await this.paymentsService.payFor(this.booked, open, due)).success === ResponseStatus.SUCCESS;
+  }, this.changed);
 
   private readonly changeAttendants = action(async () => {
     const booked = this.booked.value();
-    if (!booked || this.isOutdated()) return;
+    if (!booked) return;
     const { booking, pack } = booked;
     const { maxUsers, minUsers } = pack;
     const count = await this.dialogService.openUpdatePackMembersDialog(booking.users, 'assistants', minUsers, maxUsers);
-    if (count) await this.change(() => this.updateAttendanceCase.execute(booking.id, count));
-  }, this.busy);
+    if (!count) return;
+    await this.change(
+      () => this.updateAttendanceCase.execute(booking.id, count),
+      (now) => this.updateAttendanceCase.found(now, count),
+    );
+  }, this.changed);
 
   protected readonly changeParticipants = action(async ({ id, priceMode, type, users }: PackBookedItem) => {
     const booking = this.booked.value()?.booking;
-    if (!booking || this.isOutdated()) return;
+    if (!booking) return;
     const count = await this.dialogService.openUpdatePackMembersDialog(users, 'participants', 1, booking.users);
-    const kind = type === PackBookingDataType.ACTIVITY ? PackBookingItemKind.ACTIVITY : PackBookingItemKind.RESOURCE;
-    if (count) await this.change(() => this.updateItemsCase.execute(id, count, kind, booking.id), priceMode);
-  }, this.busy);
+    if (count) await this.changeItem(booking.id, id, count, kindOf(type), priceMode);
+  }, this.changed);
 
   protected readonly changeQuantity = action(async ({ id, priceMode, quantity }: PackPosItem) => {
     const booking = this.booked.value()?.booking;
-    if (!booking || quantity === null || this.isOutdated()) return;
+    if (!booking || quantity === null) return;
     const count = await this.dialogService.openUpdatePackMembersDialog(quantity, 'participants');
-    const kind = PackBookingItemKind.POS_ITEM;
-    if (count) await this.change(() => this.updateItemsCase.execute(id, count, kind, booking.id), priceMode);
-  }, this.busy);
+    if (count) await this.changeItem(booking.id, id, count, PackBookingItemKind.POS_ITEM, priceMode);
+  }, this.changed);
 
-  /** A refusal has changed nothing. After a lost answer only the booking, loaded again, tells what it holds. */
-  private async change(request: () => Promise<UseCaseResult>, priceMode?: PackPriceMode): Promise<void> {
-    const { message, success } = await whileLoading(this.loaderService, request);
-    if (message) {
-      this.toasterService.showErrorMessage(message, false);
-      return;
-    }
-    if (success === ResponseStatus.SUCCESS && priceMode === PackPriceMode.PER_USER) this.isPriceModified.set(true);
-    this.reload();
+  private async changeItem(
+    idPackBooking: number,
+    idItem: number,
+    count: number,
+    kind: PackBookingItemKind,
+    priceMode: PackPriceMode,
+  ): Promise<void> {
+    const isChanged = await this.change(
+      () => this.updateItemsCase.execute(idItem, count, kind, idPackBooking),
+      (now) => this.updateItemsCase.found(now, idItem, count, kind),
+    );
+    if (isChanged && priceMode === PackPriceMode.PER_USER) this.isPriceModified.set(true);
   }
 
-  private reload(): void {
-    this.isOutdated.set(true);
-    this.booked.reload();
+  /** What was changed stands on the page: only a failure is told. */
+  private async change(
+    request: () => Promise<UseCaseResult>,
+    found: (now: PackBooking) => UseCaseResult | null,
+  ): Promise<boolean> {
+    const send = () => whileLoading(this.loaderService, request);
+    const { message, success } = await this.booked.change(send, ({ booking }) => found(booking));
+    if (success === ResponseStatus.SUCCESS) return true;
+    if (message) this.toasterService.showErrorMessage(message, false);
+    return false;
   }
 
   /** The pack itself is asked for only once. */

@@ -13,11 +13,11 @@ import {
 import { action } from '@app/core/actions/action';
 import { skipSecondTap } from '@app/core/actions/skip-second-tap';
 import { onGoBack } from '@app/core/device/on-go-back';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
+import { makeOnce } from '@app/core/loading/make-once';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -33,7 +33,7 @@ import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
 import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendants-input.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { BookPackUseCase } from '@app/use-cases/packs/book-pack.case';
+import { BookPackUseCase, type PackWish } from '@app/use-cases/packs/book-pack.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, map } from 'rxjs';
@@ -72,7 +72,6 @@ export class PackBookingProcessPage {
   private readonly datesService = inject(DatesService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
@@ -122,9 +121,7 @@ export class PackBookingProcessPage {
   private readonly products = signal<(PackPosItemChoice | null)[]>([]);
 
   private shownStep = ASSISTANTS;
-
-  /** What the last try sent, as long as nobody knows whether the booking stands. */
-  private unanswered: PackBookingData | null = null;
+  private readonly isShown = pageIsShown();
 
   protected readonly bookingData = computed<PackBookingData>(() => {
     const [pack, selectedBookingData] = [this.pack.value(), this.selected()];
@@ -188,7 +185,10 @@ export class PackBookingProcessPage {
 
   /** Cards and switches start anew each time they are shown. */
   protected goBack(): void {
-    if (this.bookPack.isRunning()) return;
+    if (this.bookPack.isRunning()) {
+      if (this.bookOnce.look.isUnclear()) this.leaveBookingProcess();
+      return;
+    }
     const hasProducts = (this.pack.value()?.posItems.length ?? 0) > 0;
     switch (this.step()) {
       case ASSISTANTS:
@@ -220,20 +220,17 @@ export class PackBookingProcessPage {
     this.products.update((products) => withEntry(products, position, choice));
   }
 
-  private readonly bookPack = action(async (idPack: number) => {
-    const data = this.bookingData();
-    const request = () => this.bookPackCase.execute(idPack, data, this.unanswered);
-    const { idPackBooking, message } = await whileLoading(this.loaderService, request);
-    this.unanswered = idPackBooking || message ? null : data;
-    if (idPackBooking) {
-      this.toasterService.showSuccessMessage('bookConfirmation');
-      this.routingService.goToPackBookingDetails(idPackBooking, true);
-      return;
+  protected readonly bookOnce = makeOnce((wish: PackWish) => this.bookPackCase.find(wish));
+  protected readonly bookPack = action(async (idPack: number) => {
+    const wish = { idPack, data: this.bookingData() };
+    const result = await this.bookOnce(wish, () => this.bookPackCase.execute(wish));
+    this.bookPackCase.handleResponse(result);
+    if (!result.made) {
+      // Somebody may have taken a place meanwhile.
+      this.availability.reload();
+    } else if (this.isShown()) {
+      this.routingService.goToPackBookingDetails(result.made, true);
     }
-    if (!message) return;
-    this.toasterService.showErrorMessage(message, false);
-    // Somebody may have taken a place meanwhile.
-    this.availability.reload();
   });
 
   private isStepValid(): boolean {

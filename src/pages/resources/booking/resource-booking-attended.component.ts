@@ -51,8 +51,8 @@ export class ResourceBookingAttendedComponent {
   readonly paymentMode = model.required<PaymentOption>();
   readonly actions = input.required<ResourceAction[]>();
   readonly secondsLeft = input.required<number | null>();
-  /** Until the booking has been loaded again, nothing more is paid. */
-  readonly isOutdated = input.required<boolean>();
+  /** The amounts are those of now. */
+  readonly canPay = input.required<boolean>();
 
   readonly selectedAction = output<ResourceBookingAction>();
 

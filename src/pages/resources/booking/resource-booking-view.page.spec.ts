@@ -1,6 +1,8 @@
 import type { WritableSignal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
@@ -17,9 +19,11 @@ import { ShownBookingService } from './shown-booking.service';
 
 const getBooked = vi.fn();
 const execute = vi.fn();
+const modifyUsers = vi.fn();
 let fixture: ComponentFixture<ResourceBookingViewPage>;
 let page: {
   choose: (id: ResourceBookingAction) => void;
+  changePlayers: (players: UserOnBooking[]) => Promise<void>;
   paymentMode: WritableSignal<PaymentOption>;
 };
 
@@ -58,14 +62,12 @@ beforeEach(async () => {
   getBooked.mockReset().mockReturnValue(of(booked()));
   execute.mockReset().mockResolvedValue(true);
   TestBed.configureTestingModule({
-    providers: provideCore(
-      {},
-      { provide: ShownBookingService, useValue: { getBooked } },
-      { provide: PayResourceBookingUseCase, useValue: { execute } },
-      { provide: PaymentsService, useValue: { canPayBooking: async () => true } },
-    ),
+    providers: provideCore({}, { provide: ShownBookingService, useValue: { getBooked } }),
   });
   signIn();
+  vi.spyOn(TestBed.inject(PayResourceBookingUseCase), 'execute').mockImplementation(execute);
+  vi.spyOn(TestBed.inject(PaymentsService), 'canPayBooking').mockResolvedValue(true);
+  vi.spyOn(TestBed.inject(ModifyUsersInBookingCase), 'execute').mockImplementation(modifyUsers);
   const state = { idBooking: 7, newResourceBookingParams: null };
   vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ extras: { state } } as never);
   fixture = TestBed.createComponent(ResourceBookingViewPage);
@@ -98,8 +100,9 @@ it('pays nothing more until it knows what has become of the last payment', async
 it('lets the players be changed again only when it knows who plays', async () => {
   const answer = new Subject<BookedResource>();
   getBooked.mockReturnValue(answer);
+  modifyUsers.mockResolvedValue({ success: ResponseStatus.SUCCESS });
   page.choose(ResourceBookingAction.GO_USERS);
-  TestBed.inject(ModifyUsersInBookingCase).tried.next();
+  await page.changePlayers([]);
   const players = () => fixture.nativeElement.querySelector('resource-users');
   await until(() => expect(players().inert).toBe(true));
   answer.next(booked());

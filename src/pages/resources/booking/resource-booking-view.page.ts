@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -8,10 +7,13 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo } from '@app/core/time/count-down-to';
+import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
@@ -26,12 +28,12 @@ import { PayResourceBookingUseCase } from '@app/use-cases/resources/pay-resource
 import { PayResourceLightUseCase } from '@app/use-cases/resources/pay-resource-light.case';
 import { RequestResourceLightUseCase } from '@app/use-cases/resources/request-resource-light.case';
 import { TranslateService } from '@ngx-translate/core';
-import { filter, type Observable, tap } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { ResourceUsersComponent } from '../players/resource-users.component';
 import { resourceActions, SEE_PLAYERS } from './resource-actions';
 import { ResourceBookingAttendedComponent } from './resource-booking-attended.component';
 import { ResourceBookingOptionComponent } from './resource-booking-option.component';
-import type { BookedResource, ShownBooking } from './shown-booking';
+import type { ShownBooking } from './shown-booking';
 import { ShownBookingService } from './shown-booking.service';
 
 const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
@@ -47,6 +49,7 @@ export class ResourceBookingViewPage {
   private readonly cancelCase = inject(CancelResourceBookingUseCase);
   private readonly dialogService = inject(DialogService);
   private readonly loaderService = inject(LoaderService);
+  private readonly modifyUsersCase = inject(ModifyUsersInBookingCase);
   private readonly payCase = inject(PayResourceBookingUseCase);
   private readonly payLightCase = inject(PayResourceLightUseCase);
   private readonly paymentsService = inject(PaymentsService);
@@ -59,6 +62,7 @@ export class ResourceBookingViewPage {
   private readonly state = pageState('idBooking', 'newResourceBookingParams');
   protected readonly idBooking = linkedSignal(() => this.state()?.idBooking ?? null);
   private readonly goBack = goBackIfShown();
+  private readonly isShown = pageIsShown();
 
   /** Asked once: after that the member's players and discount are in it. */
   protected readonly option = load({
@@ -66,13 +70,15 @@ export class ResourceBookingViewPage {
     ask: (slot) => this.loadOption(slot),
     once: true,
   });
-  protected readonly booked = load({ params: () => this.idBooking() ?? undefined, ask: (id) => this.loadBooked(id) });
+  protected readonly booked = load({
+    params: () => this.idBooking() ?? undefined,
+    ask: (id) => this.shownBookingService.getBooked(id),
+  });
+  private readonly changed = () => this.booked;
   protected readonly shown = computed(() => this.booked.value() ?? this.option.value());
 
   /** How much is paid now: with each answer all that is still due. */
   protected readonly paymentMode = linkedSignal({ source: this.booked.value, computation: () => PaymentOption.FULL });
-  /** Something was done, and the booking has not been loaded since. */
-  protected readonly isOutdated = signal(false);
   protected readonly secondsLeft = countDownTo(
     () => this.booked.value()?.payBy ?? null,
     () => this.booked.reload(),
@@ -111,12 +117,6 @@ export class ResourceBookingViewPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Resource booking - ${name()}`);
     });
-    inject(ModifyUsersInBookingCase)
-      .tried.pipe(
-        filter(() => this.idBooking() !== null),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.reload());
     effect((onCleanup) => {
       const booking = this.booked.value()?.booking;
       let isOld = false;
@@ -143,7 +143,7 @@ export class ResourceBookingViewPage {
   /** The page turns into that of the new booking, also for the browser's history. */
   protected showNewBooking(idBooking: number): void {
     this.idBooking.set(idBooking);
-    this.routingService.goToResourceBookingView(idBooking, null, true);
+    if (this.isShown()) this.routingService.goToResourceBookingView(idBooking, null, true);
   }
 
   protected changeOption(booking: ResourceBookingOption): void {
@@ -151,27 +151,39 @@ export class ResourceBookingViewPage {
     if (shown) this.option.set({ ...shown, booking });
   }
 
-  private reload(): void {
-    this.isOutdated.set(true);
-    this.booked.reload();
-  }
+  protected readonly changePlayers = action(async (players: UserOnBooking[]) => {
+    const { idBooking } = this.booked.value()!.booking;
+    const request = () => whileLoading(this.loaderService, () => this.modifyUsersCase.execute(idBooking, players, 0));
+    const result = await this.booked.change(request, ({ booking }) => this.modifyUsersCase.found(booking, players, 0));
+    this.modifyUsersCase.handleResponse(result);
+  }, this.changed);
 
-  private readonly run = action(async (id: ResourceBookingAction) => {
-    const shown = this.booked.value();
-    if (!shown || this.isOutdated()) return;
+  private async run(id: ResourceBookingAction): Promise<void> {
+    const start = id === ResourceBookingAction.OPEN_DOOR ? this.openDoor : this.change;
+    if (!start.isReady()) return;
     this.running.set(id);
     try {
-      if (id === ResourceBookingAction.PAY_BOOKING) await this.pay(shown.booking);
-      if (id === ResourceBookingAction.PAY_LIGHT) await this.payLight(shown.booking);
-      if (id === ResourceBookingAction.REQUEST_LIGHT) await this.requestLight(shown.booking);
-      if (id === ResourceBookingAction.OPEN_DOOR) await this.openDoor(shown.booking);
-      if (id === ResourceBookingAction.DELETE_BOOKING) await this.cancel(shown.booking);
+      await start(id);
     } finally {
       this.running.set(null);
     }
+  }
+
+  private readonly change = action(async (id: ResourceBookingAction) => {
+    const booking = this.booked.value()?.booking;
+    if (!booking) return;
+    if (id === ResourceBookingAction.PAY_BOOKING) await this.pay(booking);
+    if (id === ResourceBookingAction.PAY_LIGHT) await this.payLight(booking);
+    if (id === ResourceBookingAction.REQUEST_LIGHT) await this.requestLight(booking);
+    if (id === ResourceBookingAction.DELETE_BOOKING) await this.cancel(booking);
+  }, this.changed);
+
+  /** Also while it isn't known what has become of a change. */
+  private readonly openDoor = action(async () => {
+    const readers = this.booked.value()?.booking.readers ?? [];
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
   });
 
-  /** A payment may have come through although its page was closed: the booking is loaded again in any case. */
   private async pay({
     deposit,
     idBooking,
@@ -183,40 +195,36 @@ export class ResourceBookingViewPage {
     const price = mode === PaymentOption.DEPOSIT ? deposit : myTotalDueToPay;
     const secondsToDead = this.secondsLeft();
     const countdown = viewCountdown && secondsToDead ? { ...viewCountdown, secondsToDead } : null;
-    await this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
+    const open = () => this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
+    await this.paymentsService.payFor(this.booked, open, ({ booking }) => this.payCase.due(booking, usersOnBooking));
     this.tab.set(SEE_BOOKING.id);
-    this.reload();
   }
 
   private async payLight({ idBooking, lightData }: ResourceBookingAttended): Promise<void> {
     if (!lightData) return;
-    await this.payLightCase.execute(idBooking, lightData.price);
+    const { price } = lightData;
+    const open = () => this.payLightCase.execute(idBooking, price);
+    await this.paymentsService.payFor(this.booked, open, ({ booking }) => (booking.lightData?.isPaid ? 0 : price));
     this.tab.set(SEE_BOOKING.id);
-    this.reload();
   }
 
   private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
-    const { message, success } = await whileLoading(this.loaderService, () => this.requestLightCase.execute(idBooking));
-    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
-    else if (message) this.toasterService.showErrorMessage(message, false);
-    this.reload();
-  }
-
-  private async openDoor({ readers }: ResourceBookingAttended): Promise<void> {
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+    const request = () => whileLoading(this.loaderService, () => this.requestLightCase.execute(idBooking));
+    this.tell(await this.booked.change(request, ({ booking }) => this.requestLightCase.found(booking)));
   }
 
   private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
     const question = this.translateService.instant('deleteBookingPreviousConfirmation');
     if (!(await this.dialogService.showConfirmationMessage(question))) return;
-    const { message, success } = await whileLoading(this.loaderService, () => this.cancelCase.execute(idBooking));
-    if (success === ResponseStatus.SUCCESS) {
-      this.toasterService.showSuccessMessage(message, false);
-      await this.goBack();
-      return;
-    }
-    if (message) this.toasterService.showErrorMessage(message, false);
-    this.reload();
+    const request = () => whileLoading(this.loaderService, () => this.cancelCase.execute(idBooking));
+    const result = await this.booked.change(request, ({ booking }) => this.cancelCase.found(booking));
+    this.tell(result);
+    if (result.success === ResponseStatus.SUCCESS) await this.goBack();
+  }
+
+  private tell({ message, success }: UseCaseResult): void {
+    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
+    else if (message) this.toasterService.showErrorMessage(message, false);
   }
 
   /** Why a slot is refused stands in a dialog; behind it the member can choose another. */
@@ -224,14 +232,6 @@ export class ResourceBookingViewPage {
     return this.shownBookingService.getOption(slot).pipe(
       tap((shown) => {
         if (!shown) void this.goBack();
-      }),
-    );
-  }
-
-  private loadBooked(idBooking: number): Observable<BookedResource | null> {
-    return this.shownBookingService.getBooked(idBooking).pipe(
-      tap((booked) => {
-        if (booked) this.isOutdated.set(false);
       }),
     );
   }

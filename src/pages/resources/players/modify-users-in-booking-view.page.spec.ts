@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { ScannerService } from '@app/core/device/scanner.service';
+import type { Load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
@@ -10,7 +13,7 @@ import type { ResourceCategory } from '@app/models/sessions/categories/resource-
 import type { FoundUser } from '@app/models/users/found-user';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import { UsersService } from '@app/services/users/users.service';
-import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -19,19 +22,19 @@ import { ModifyUsersInBookingViewPage } from './modify-users-in-booking-view.pag
 const [marta, leo, emma] = [3, 4, 5].map((idUser) => ({ idUser, fullName: `${idUser}`, price: 5 }) as UserOnBooking);
 const getUserPriceForBooking = vi.fn();
 const goToBackPage = vi.fn();
-const execute = vi.fn();
+const getBooking = vi.fn();
+const execute = vi.fn<ModifyUsersInBookingCase['execute']>();
+const refused = { success: ResponseStatus.API_ERROR, message: 'Full' };
 
 beforeEach(() => {
-  for (const mock of [getUserPriceForBooking, goToBackPage, execute]) mock.mockReset();
+  for (const mock of [getUserPriceForBooking, goToBackPage, getBooking, execute]) mock.mockReset();
+  execute.mockResolvedValue({ success: ResponseStatus.SUCCESS });
   getUserPriceForBooking.mockReturnValue(of(0));
   TestBed.configureTestingModule({
-    providers: provideCore(
-      {},
-      { provide: ResourcesService, useValue: { getUserPriceForBooking } },
-      { provide: ModifyUsersInBookingCase, useValue: { execute } },
-    ),
+    providers: provideCore({}, { provide: ResourcesService, useValue: { getBooking, getUserPriceForBooking } }),
   });
   signIn();
+  vi.spyOn(TestBed.inject(ModifyUsersInBookingCase), 'execute').mockImplementation(execute);
 });
 
 /** The page as its template uses it. */
@@ -43,6 +46,7 @@ async function open(data: Partial<ModifyUsersData>) {
   const page = TestBed.createComponent(ModifyUsersInBookingViewPage).componentInstance;
   await settle();
   return page as unknown as {
+    booked: Load<unknown>;
     players: () => UserOnBooking[];
     addUser: (user: FoundUser) => Promise<void>;
     addGuest: () => Promise<void>;
@@ -52,7 +56,7 @@ async function open(data: Partial<ModifyUsersData>) {
   };
 }
 
-const ids = (players: UserOnBooking[]) => players.map(({ idUser }) => idUser);
+const ids = (players: readonly UserOnBooking[]) => players.map(({ idUser }) => idUser);
 const found = (user: UserOnBooking) => ({ ...user, avatar: '' }) as unknown as FoundUser;
 
 it('adds somebody once, however often they are tapped, and at a price of nothing too', async () => {
@@ -72,7 +76,7 @@ it('adds somebody once, however often they are tapped, and at a price of nothing
 });
 
 it('lets the member out after a refusal, and sends only what has changed since', async () => {
-  execute.mockResolvedValue(false);
+  execute.mockResolvedValue(refused);
   const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] });
   const page = await open({ booking, isEditing: true });
   await page.addUser(found(leo));
@@ -86,17 +90,29 @@ it('lets the member out after a refusal, and sends only what has changed since',
   expect(execute).toHaveBeenCalledTimes(2);
 });
 
+it('lets the member out while nobody knows who plays, and sends the players once', async () => {
+  execute.mockResolvedValue(NO_ANSWER);
+  getBooking.mockReturnValue(of(null));
+  const page = await open({ booking: ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] }), isEditing: true });
+  await page.addUser(found(leo));
+  void page.leave();
+  await until(() => expect(page.booked.isUnclear()).toBe(true));
+  expect(goToBackPage).not.toHaveBeenCalled();
+  await page.leave();
+  expect([execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
+});
+
 it('keeps who was added when the browser goes back by itself', async () => {
   const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] });
   const page = await open({ booking, isEditing: true });
   await page.addUser(found(leo));
   page.ionViewWillLeave();
-  expect(ids(execute.mock.lastCall?.[1])).toEqual([3, 4]);
+  expect(ids(execute.mock.lastCall![1])).toEqual([3, 4]);
   expect(goToBackPage).not.toHaveBeenCalled();
 });
 
 it('puts the replaced player back when the server refuses the other', async () => {
-  execute.mockResolvedValue(false);
+  execute.mockResolvedValue(refused);
   const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta, leo] });
   const page = await open({ booking, isEditing: true, action: ModifyUsersAction.REPLACE, userToReplace: leo });
   await page.addUser(found(emma));

@@ -3,14 +3,18 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
@@ -36,6 +40,7 @@ const MIN_CHARACTERS = 3;
   styleUrl: './modify-users-in-booking-view.page.css',
 })
 export class ModifyUsersInBookingViewPage {
+  private readonly loaderService = inject(LoaderService);
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
   private readonly scannerService = inject(ScannerService);
@@ -43,6 +48,9 @@ export class ModifyUsersInBookingViewPage {
   private readonly usersService = inject(UsersService);
 
   protected readonly data = revive(pageState('modifyUsersData')()?.modifyUsersData);
+
+  /** 0 for a new booking. */
+  private readonly idBooking = this.data?.booking instanceof ResourceBookingAttended ? this.data.booking.idBooking : 0;
 
   protected readonly players = signal(this.data?.booking.usersOnBooking ?? []);
   protected readonly nGuests = signal(this.data?.booking.nGuests ?? 0);
@@ -69,8 +77,9 @@ export class ModifyUsersInBookingViewPage {
   protected readonly canScan = !UtilitiesService.isWebPlatform();
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
-  /** What is under way keeps all else from starting. */
-  private readonly busy = signal(false);
+  /** Who plays in a booking that stands. What is under way keeps all else from starting. */
+  protected readonly booked = loadAfterChange(() => this.resourcesService.getBooking(this.idBooking));
+  private readonly changed = () => this.booked;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
@@ -82,13 +91,13 @@ export class ModifyUsersInBookingViewPage {
     if (this.session === sessionIdentity.current) void this.send();
   }
 
-  protected readonly addUser = action((user: FoundUser) => this.add(user), this.busy);
+  protected readonly addUser = action((user: FoundUser) => this.add(user), this.changed);
 
   protected readonly addGuest = action(async () => {
     const { players, nGuests } = this.withoutReplaced();
     this.change(players, nGuests + 1);
     await this.leaveWhenDone();
-  }, this.busy);
+  }, this.changed);
 
   protected removeUser(idUser: number): void {
     this.change(
@@ -109,14 +118,16 @@ export class ModifyUsersInBookingViewPage {
     if (!user) return;
     if (this.isPlaying(idUser)) this.toasterService.showErrorMessage('user_already_in_booking');
     else await this.add(user);
-  }, this.busy);
+  }, this.changed);
 
   protected async leave(): Promise<void> {
     if (this.isScanning()) await this.scannerService.stopScan();
+    // The booking's own page shows then who plays.
+    else if (this.booked.isUnclear()) await this.goBack();
     else await this.sendAndLeave();
   }
 
-  private readonly sendAndLeave = action(() => this.sendAndGoBack(), this.busy);
+  private readonly sendAndLeave = action(() => this.sendAndGoBack(), this.changed);
 
   private async add({ avatar, fullName, idUser }: FoundUser): Promise<void> {
     if (!this.data || this.isPlaying(idUser)) return;
@@ -173,12 +184,15 @@ export class ModifyUsersInBookingViewPage {
     }
   }
 
-  /** Only a booking that stands changes at the server. False when it has refused or not answered. */
+  /** Only a booking that stands changes at the server. False when it has not. */
   private async send(): Promise<boolean> {
-    const booking = this.data?.booking;
-    if (!(booking instanceof ResourceBookingAttended) || !this.isUnsent) return true;
+    if (!this.idBooking || !this.isUnsent) return true;
     this.isUnsent = false;
-    return this.modifyUsersInBookingCase.execute(booking.idBooking, this.players(), this.nGuests());
+    const [playersCase, players, nGuests] = [this.modifyUsersInBookingCase, this.players(), this.nGuests()];
+    const request = () => whileLoading(this.loaderService, () => playersCase.execute(this.idBooking, players, nGuests));
+    const result = await this.booked.change(request, (now) => playersCase.found(now, players, nGuests));
+    playersCase.handleResponse(result);
+    return result.success === ResponseStatus.SUCCESS;
   }
 }
 

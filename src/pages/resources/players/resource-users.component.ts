@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { action } from '@app/core/actions/action';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -9,7 +8,6 @@ import { ResourceBookingAttended } from '@app/models/resources/resource-booking-
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { PlayerRowComponent } from './player-row.component';
 
 /** Who plays, what each pays, and the ways to change it: at once in a new booking, at the server in one that stands. */
@@ -21,7 +19,6 @@ import { PlayerRowComponent } from './player-row.component';
 })
 export class ResourceUsersComponent {
   private readonly datesService = inject(DatesService);
-  private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly routingService = inject(RoutingService);
   private readonly idMember = inject(LoggedSessionService).getMyIds().idUser;
 
@@ -31,6 +28,8 @@ export class ResourceUsersComponent {
 
   /** A new booking with other players. */
   readonly bookingConditionsChange = output<ResourceBookingOption>();
+  /** Who shall play in a booking that stands. */
+  readonly playersChange = output<UserOnBooking[]>();
 
   protected readonly total = computed(() => this.bookingConditions().getTotalUsersOnBooking());
   protected readonly isComplete = computed(() => this.total() >= this.category().minUsersForBooking);
@@ -59,15 +58,12 @@ export class ResourceUsersComponent {
     return `${this.datesService.getShortDateWithWeekday(limit)}, ${this.datesService.getTimeInHoursMinutes(limit)}`;
   });
 
-  protected readonly removePlayer = action(async (player: UserOnBooking) => {
+  protected removePlayer(player: UserOnBooking): void {
     const booking = this.bookingConditions();
     const players = booking.usersOnBooking.filter(({ idUser }) => idUser !== player.idUser);
-    if (booking instanceof ResourceBookingOption) {
-      this.change(booking, players, booking.nGuests);
-      return;
-    }
-    await this.modifyUsersInBookingCase.execute(booking.idBooking, players, 0);
-  });
+    if (booking instanceof ResourceBookingOption) this.change(booking, players, booking.nGuests);
+    else this.playersChange.emit(players);
+  }
 
   protected removeGuest(): void {
     const booking = this.bookingConditions();
