@@ -22,6 +22,12 @@ test('finds a class among a thousand, and comes back to the same place', async (
   await expect(found).toBeInViewport();
   await expect(found).toHaveText(text, { useInnerText: true });
   await expect(page.getByLabel('Buscar')).toHaveValue('pesas');
+  await found.click();
+  await expect(page).toHaveURL(/booking-view\/session/);
+  await page.goBack();
+  await expect(found).toHaveText(text, { useInnerText: true });
+  await page.goBack();
+  await expect(page.locator('icon-card', { hasText: 'Turnos de sala' })).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('/dashboard');
 });

@@ -9,10 +9,15 @@ test('a member gets a new photo and a new password', async ({ page }) => {
   await goToProfile(page);
   await expect(page.locator('membership-section')).toContainText('Cuota completa');
 
+  const choosePhoto = async (file: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await tap(page, 'Subir foto');
+    await (await chooser).setFiles(file);
+  };
+  await choosePhoto('README.md');
+  await expect(page.getByText('Algo ha fallado. Inténtalo de nuevo.')).toBeVisible();
   await tell({ for: 'users/saveUserAvatar.php', lost: true, times: 1 });
-  const chooser = page.waitForEvent('filechooser');
-  await tap(page, 'Subir foto');
-  await (await chooser).setFiles('src/assets/images/default-background.png');
+  await choosePhoto('src/assets/images/default-background.png');
   const photo = /public\/avatars\/\d+\?photo=/;
   await expect(page.locator('app-user-profile custom-img img')).toHaveAttribute('src', photo);
   await expect(page.locator('footer-menu img').first()).toHaveAttribute('src', photo);

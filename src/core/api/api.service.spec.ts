@@ -88,6 +88,17 @@ describe('ApiService', () => {
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toasts);
   });
 
+  it.each([
+    [200, { status: 404, data: {} }],
+    [404, null],
+  ])('passes on a status that the caller expects, with HTTP status %i', (status, body) => {
+    let result: ApiResult = null;
+    api.callApi(URL, ApiMethod.GET, {}, 404).subscribe((reply) => (result = reply));
+    http.expectOne(URL).flush(body, { status, statusText: 'told' });
+    expect(result).toMatchObject({ status: 404 });
+    expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+  });
+
   it('shows no toast when a discount code cannot be checked', () => {
     const url = `${environment.apiUrl}application/checkDiscountCode.php`;
     const answer = call({}, url);

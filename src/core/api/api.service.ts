@@ -1,11 +1,11 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { Router } from '@angular/router';
+import { environment } from '@app/environments/environment';
 import { NO_ID } from '@app/models/accounts/my-ids';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
-import { environment } from '@app/environments/environment';
 import {
   BehaviorSubject,
   catchError,
@@ -30,8 +30,8 @@ import { entryPointSession } from '../storage/entry-point-session';
 import { oneTabAtATime } from '../storage/one-tab-at-a-time';
 import { sessionIdentity } from '../storage/session-identity';
 import { TokenService } from '../storage/token.service';
-import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
 import { ApiRoutes } from './api-routes';
+import { ApiMethod, ApiResultMarker, ApiStatusCode } from './api.enumerations';
 import { ErrorHandleService } from './error-handle.service';
 import { encodeParams, type ApiParams } from './request-encoding';
 
@@ -42,6 +42,9 @@ export type ApiResult = Reply | null | ApiResultMarker;
 type TokenizedCall = (token: string | null | undefined) => Observable<ApiResult>;
 
 interface RequestOptions {
+  /** A reply with this status reaches the caller without an error toast. */
+  expected?: ApiStatusCode;
+  /** The caller finds out how a request without an answer ended, and says so. */
   isQuiet?: boolean;
   onFailure?: (failure: unknown) => void;
 }
@@ -99,9 +102,8 @@ export class ApiService {
     });
   }
 
-  /** `isQuiet`: the caller finds out how a request without an answer ended, and says so. */
-  callApi(url: string, method: ApiMethod, params: ApiParams = {}, isQuiet = false): Observable<ApiResult> {
-    return this.request(url, method, params, { isQuiet });
+  callApi(url: string, method: ApiMethod, params: ApiParams = {}, options: RequestOptions = {}): Observable<ApiResult> {
+    return this.request(url, method, params, options);
   }
 
   /**
@@ -115,7 +117,7 @@ export class ApiService {
     token?: string | null,
     isQuiet = false,
   ): Observable<ApiResult> {
-    const call = (current: string | null | undefined) => this.callApi(url, method, { ...params, token: current }, isQuiet);
+    const call = (current: string | null | undefined) => this.callApi(url, method, { ...params, token: current }, { isQuiet });
     if (token) return call(token).pipe(map(refuseToken));
     if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(call);
     return defer(() => (sessionIdentity.isTakenOver() || isForNobody(params) ? of(null) : this.callInSession(call))).pipe(
@@ -144,16 +146,20 @@ export class ApiService {
     return call(sentToken).pipe(switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(call))));
   }
 
-  private request(url: string, method: ApiMethod, params: ApiParams, { isQuiet, onFailure }: RequestOptions) {
+  private request(url: string, method: ApiMethod, params: ApiParams, { expected, isQuiet, onFailure }: RequestOptions) {
     return defer((): Observable<ApiResult> => {
       if (isForNobody(params)) return of(null);
       this.requestsInFlight.next(this.requestsInFlight.value + 1);
       const onlyAsks = method === ApiMethod.GET || ONLY_ASKS.test(url);
       return defer(() => this.send(url, method, params)).pipe(
         timeout(onlyAsks ? LONGEST_WAIT : LONGEST_CHANGE),
-        map((reply) => this.errorHandleService.manageApiStatusError(readReply(reply), isQuiet)),
+        map(readReply),
+        map((reply) =>
+          expected && reply['status'] === expected ? reply : this.errorHandleService.manageApiStatusError(reply, isQuiet),
+        ),
         catchError((failure) => {
           onFailure?.(failure);
+          if (expected && failure instanceof HttpErrorResponse && failure.status === expected) return of({ status: expected });
           return of(this.errorHandleService.manageUnexpectedError(failure, url, isQuiet));
         }),
         map((reply) =>

@@ -5,7 +5,7 @@ import { defer, map, type Observable } from 'rxjs';
 import { RoutingService } from '../navigation/routing.service';
 import { SessionEvents } from '../session/session-events.service';
 import { SessionRecords } from '../session/session-records.service';
-import { ApiMethod, ApiResultMarker } from './api.enumerations';
+import { ApiMethod, ApiResultMarker, type ApiStatusCode } from './api.enumerations';
 import { ApiService, type ApiResult } from './api.service';
 import type { ApiParams } from './request-encoding';
 
@@ -20,8 +20,8 @@ export class AuthService {
   private readonly sessionEvents = inject(SessionEvents);
   private readonly sessionRecords = inject(SessionRecords);
 
-  callApi(url: string, method: ApiMethod, params: ApiParams = {}): Observable<Reply | null> {
-    return this.apiService.callApi(url, method, params).pipe(map((result) => this.manageMarkers(result)));
+  callApi(url: string, method: ApiMethod, params: ApiParams = {}, expected?: ApiStatusCode): Observable<Reply | null> {
+    return this.apiService.callApi(url, method, params, expected).pipe(map((result) => this.manageMarkers(result)));
   }
 
   callApiTokenized(

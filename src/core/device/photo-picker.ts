@@ -11,7 +11,7 @@ export interface PhotoRequest {
 export abstract class PhotoPicker {
   /**
    * Returns a picture as a data URL, from the camera or the photo library; a browser asks for a file. Null when the member
-   * cancels or it fails.
+   * cancels or it fails, and an empty text for a file that is no picture.
    */
   abstract pick(request: PhotoRequest): Promise<string | null>;
 }

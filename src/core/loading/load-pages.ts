@@ -1,4 +1,5 @@
-import { linkedSignal, type Signal, untracked } from '@angular/core';
+import { inject, linkedSignal, type Signal, untracked } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { type Action, action } from '../actions/action';
 import { type Load, load } from './load';
 
@@ -13,6 +14,8 @@ export interface PagedLoad<Row> extends Load<Page<Row>> {
   /** Adds the next page. */
   readonly more: Action<[], void>;
   readonly hasMoreFailed: Signal<boolean>;
+  /** Call it for the row that the member opens: it may change there, so the next reload also brings its part of the list. */
+  opened(row: Row): void;
 }
 
 export interface PagedLoadOptions<Row> {
@@ -24,37 +27,61 @@ export interface PagedLoadOptions<Row> {
   keyOf: (row: Row) => unknown;
 }
 
-/** A member who comes back finds their place again, as long as that takes few requests. */
-const KEPT_ON_RETURN = 60;
-
 export function loadPages<Row>({ params, ask, keyOf }: PagedLoadOptions<Row>): PagedLoad<Row> {
-  const addPage = async ({ rows, next }: Page<Row>): Promise<Page<Row> | null> => {
-    const page = await ask(next!);
-    if (!page) return null;
-    const all = new Map([...rows, ...page.rows].map((row) => [keyOf(row), row]));
-    return { rows: [...all.values()], next: page.next === next ? null : page.next };
+  const byKey = (rows: Row[]) => new Map(rows.map((row) => [keyOf(row), row]));
+  /** What each row came with. */
+  const sources = new Map<unknown, string>();
+  const askFor = async (next: string): Promise<Page<Row> | null> => {
+    const page = await ask(next);
+    for (const row of page?.rows ?? []) sources.set(keyOf(row), next);
+    return page;
   };
+
+  const language = inject(TranslateService).currentLang;
+  let shownLanguage = untracked(language);
+  let openedRow: Row | null = null;
 
   const list = load({
     params,
     ask: async () => {
-      const wanted = Math.min(untracked(list.value)?.rows.length ?? 0, KEPT_ON_RETURN);
-      let loaded = await addPage({ rows: [], next: '' });
-      while (loaded?.next && loaded.rows.length < wanted) loaded = await addPage(loaded);
-      return loaded;
+      const [languageBefore, languageNow] = [shownLanguage, untracked(language)];
+      const getShown = () => (languageBefore === languageNow ? untracked(list.value) : undefined);
+      const source = getShown() && openedRow && sources.get(keyOf(openedRow));
+      const [first, around] = await Promise.all([askFor(''), source ? askFor(source) : null]);
+      if (!first) return null;
+      shownLanguage = languageNow;
+      // More rows may have come meanwhile.
+      const shown = getShown();
+      return shown ? putInFront(first, shown, byKey(around?.rows ?? [])) : first;
     },
   }) as Load<Page<Row>>;
+
+  /** The rest of the list stays where the member has left it. */
+  const putInFront = (first: Page<Row>, shown: Page<Row>, changed: Map<unknown, Row>): Page<Row> => {
+    const renewed = byKey(first.rows);
+    const end = shown.rows.findLastIndex((row) => renewed.has(keyOf(row)));
+    // Nothing follows, or so much is new that rows between would be missing.
+    if (!first.next || end < 0) return first;
+    const rest = shown.rows.slice(end + 1).map((row) => changed.get(keyOf(row)) ?? row);
+    // New rows have moved these from the first page to the second.
+    for (const row of rest) if (!sources.get(keyOf(row))) sources.set(keyOf(row), first.next);
+    return { rows: [...renewed.values(), ...rest], next: rest.length ? shown.next : first.next };
+  };
 
   const hasMoreFailed = linkedSignal({ source: list.value, computation: () => false });
   const more = action(async () => {
     const shown = list.value();
     if (!shown?.next) return;
     hasMoreFailed.set(false);
-    const longer = await addPage(shown);
+    const page = await askFor(shown.next);
     // Meanwhile the list may have been loaded again.
     if (list.value() !== shown) return;
-    if (longer) list.set(longer);
-    else hasMoreFailed.set(true);
+    if (!page) {
+      hasMoreFailed.set(true);
+      return;
+    }
+    const rows = [...byKey([...shown.rows, ...page.rows]).values()];
+    list.set({ rows, next: page.next === shown.next ? null : page.next });
   });
-  return { ...list, more, hasMoreFailed };
+  return { ...list, more, hasMoreFailed, opened: (row) => (openedRow = row) };
 }

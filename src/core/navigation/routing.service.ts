@@ -1,7 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router, type NavigationExtras } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
+import { NavigationEnd, Router, type NavigationExtras } from '@angular/router';
 import { AppModule } from '@app/models/center/app-data';
 import type { ChatUser } from '@app/models/chats/chat';
 import type { DropOutCourseData } from '@app/models/courses/drop-out-course-data';
@@ -11,13 +10,16 @@ import type { BenchmarkCategory, BenchmarkResult, RecordBenchmark } from '@app/m
 import type { ModifyUsersData } from '@app/models/resources/modify-users-data';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import type { SelectResourceParams } from '@app/models/resources/resource-schedule';
-import { firstValueFrom, Subject } from 'rxjs';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, Subject, filter } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { sessionIdentity } from '../storage/session-identity';
 import { StorageKey } from '../storage/storage-key';
 import { EntryPointRoute, RoutePath } from './route-path';
+import { ShortHistoryNavController } from './short-history-nav-controller';
+import { isFromHistory, isOfThisSession, noteFirstPage } from './tab-history';
 
 /** False in production builds, which have no gallery. */
 declare const ngDevMode: boolean;
@@ -85,6 +87,7 @@ export class RoutingService {
   private readonly injector = inject(Injector);
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
+  private readonly shortHistory = inject(ShortHistoryNavController);
   private readonly toasterService = inject(ToasterService);
 
   /** Pages stay in the stack to go back to them. Those of the session before must not be found there. */
@@ -95,6 +98,12 @@ export class RoutingService {
 
   constructor() {
     sessionIdentity.ended.pipe(takeUntilDestroyed()).subscribe(() => (this.mustClearStack = true));
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => noteFirstPage(this.router.currentNavigation()));
   }
 
   navigate<Path extends string>(path: Path, extras: Extras<Path> = {}, replaceUrl = false, back = false): void {
@@ -133,19 +142,23 @@ export class RoutingService {
     return new Promise(() => undefined);
   }
 
-  /** The state of the current navigation, if it has these keys. */
+  /** The state of the current navigation, if it has these keys. What the browser has kept of another member counts as none. */
   readState<T extends object>(keys: readonly string[]): T | undefined {
-    const state = this.router.currentNavigation()?.extras.state as T | undefined;
+    const navigation = this.router.currentNavigation();
+    if (isFromHistory(navigation) && !isOfThisSession()) return undefined;
+    const state = navigation?.extras.state as T | undefined;
     return state && keys.every((key) => state[key as keyof T] !== undefined) ? state : undefined;
   }
 
   defaultProcessForParamMissingError(): void {
     this.toasterService.showErrorMessage();
-    void this.goToBackPage();
+    // The way back may just have led here.
+    if (this.router.currentNavigation()?.trigger === 'popstate') this.goToDashboard();
+    else void this.goToBackPage();
   }
 
   async goToBackPage(): Promise<void> {
-    if (!(await this.navController.pop())) this.goToDashboard();
+    if (!(await this.navController.pop()) && !(await this.shortHistory.popFromHistory())) this.goToDashboard();
   }
 
   /** Checks only the path, not the query parameters. */

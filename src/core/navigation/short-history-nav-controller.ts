@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
+import { countStepsToPageBefore, isEntryBefore } from './tab-history';
 
 /**
  * Going back to the page before is a step back in the browser's history too, where it is known that this leads there. A new entry
@@ -27,20 +28,25 @@ export class ShortHistoryNavController extends NavController {
     // A step back in the history brings its old state along.
     const hasNewState = !this.isPopping && options?.state;
     if (hasNewState || !isEntryBefore(String(url))) return super.navigateBack(url, options);
+    return this.goBackBy(1, options?.animation);
+  }
+
+  /** After a refresh the stack holds only the page itself: the one before is known to the browser alone. */
+  async popFromHistory(): Promise<boolean> {
+    if (this.stepBack) return this.stepBack;
+    const steps = countStepsToPageBefore();
+    return steps > 0 && this.goBackBy(steps);
+  }
+
+  private goBackBy(steps: number, animation?: Parameters<NavController['setDirection']>[3]): Promise<boolean> {
     this.stepBack = firstValueFrom(
       this.events.pipe(
         filter((event) => [NavigationEnd, NavigationCancel, NavigationError].some((end) => event instanceof end)),
         map((event) => event instanceof NavigationEnd),
       ),
     ).finally(() => (this.stepBack = null));
-    this.back({ animated: true, animationDirection: 'back', ...options });
+    this.setDirection('back', true, 'back', animation);
+    history.go(-steps);
     return this.stepBack;
   }
-}
-
-/** Not every browser tells. */
-function isEntryBefore(url: string): boolean {
-  const history = 'navigation' in window ? window.navigation : null;
-  const before = history?.currentEntry && history.entries()[history.currentEntry.index - 1];
-  return before?.url === new URL(url, location.origin).href;
 }

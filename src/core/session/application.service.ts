@@ -6,7 +6,7 @@ import { readFlag, readList, readNumber, readText } from '@app/models/common/rea
 import type { Reply } from '@app/models/common/reply';
 import { customization } from '@app/customization';
 import { defer, finalize, map, type Observable, of, shareReplay, Subject, switchMap, tap } from 'rxjs';
-import { ApiMethod, ApiResultMarker } from '../api/api.enumerations';
+import { ApiMethod, ApiResultMarker, ApiStatusCode } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService, type ApiResult } from '../api/api.service';
 import { AuthService } from '../api/auth.service';
@@ -237,15 +237,17 @@ export class ApplicationService {
     return { appData, success: true, error: LoginError.NO_ERROR };
   }
 
-  getAppBasicData(idApplication: number): Observable<AppBasicData | null> {
+  /** Undefined when there is no such centre, null without an answer. */
+  getAppBasicData(idApplication: number): Observable<AppBasicData | null | undefined> {
     return defer(() => {
       const cached = this.getAppBasicDataFromCache();
       if (cached?.idApplication === idApplication) return of(cached);
       const params = { platform: DevicePlatform.name };
-      return this.authService.callApi(this.apiRoutes.getAppBasicInfoUrl(idApplication), ApiMethod.GET, params).pipe(
+      const url = this.apiRoutes.getAppBasicInfoUrl(idApplication);
+      return this.authService.callApi(url, ApiMethod.GET, params, ApiStatusCode.NOT_FOUND).pipe(
         map((reply) => {
           const application: Reply | undefined = reply?.['data']?.application;
-          if (!application) return null;
+          if (!application) return reply ? undefined : null;
           const basicData = buildAppBasicData(idApplication, application);
           if (application['custom_css_url']) ApplicationService.importAppCustomCss(application['custom_css_url']);
           this.localStorageService.setStringifyStorageData(StorageKey.APP_BASIC_DATA, basicData);

@@ -10,7 +10,7 @@ export class PhotoService {
   private readonly photoPicker = inject(PhotoPicker);
   private readonly translateService = inject(TranslateService);
 
-  /** Null when the member cancels or it fails. */
+  /** Null when the member cancels or it fails, and an empty text for a file that is no picture. */
   async getFromGalleryOrTakeNewPhoto(resultType: PhotoResultType = 'base64'): Promise<string | null> {
     const photo = await this.photoPicker.pick({
       quality: 50,

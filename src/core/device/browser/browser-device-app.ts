@@ -10,8 +10,8 @@ export class BrowserDeviceApp extends DeviceApp {
 
   constructor() {
     super();
-    // Not every browser tells before it goes back.
     if ('navigation' in window) window.navigation.addEventListener('navigate', (event) => closeOverlayInstead(event));
+    else closeOverlayAndReturn();
   }
 
   exit(): Promise<void> {
@@ -25,4 +25,18 @@ function closeOverlayInstead(event: NavigateEvent): void {
   if (!isByMember || !event.cancelable || !isOverlayOpen()) return;
   event.preventDefault();
   document.dispatchEvent(new Event('backbutton'));
+}
+
+/** For browsers that tell only after they have gone back: they return before the router hears of it. */
+function closeOverlayAndReturn(): void {
+  let isReturning = false;
+  const onPopState = (event: PopStateEvent) => {
+    if (!isReturning && !isOverlayOpen()) return;
+    event.stopImmediatePropagation();
+    isReturning = !isReturning;
+    if (!isReturning) return;
+    history.forward();
+    document.dispatchEvent(new Event('backbutton'));
+  };
+  window.addEventListener('popstate', onPopState, { capture: true });
 }

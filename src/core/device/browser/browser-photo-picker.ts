@@ -5,7 +5,7 @@ export class BrowserPhotoPicker extends PhotoPicker {
     // Too long after a tap the browser opens nothing, and says nothing.
     if (navigator.userActivation?.isActive === false) return null;
     const file = await chooseFile();
-    return file ? shrink(file, request).catch(() => null) : null;
+    return file ? shrink(file, request).catch(() => '') : null;
   }
 }
 

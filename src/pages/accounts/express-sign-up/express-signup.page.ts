@@ -4,7 +4,8 @@ import { ActivatedRoute } from '@angular/router';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ApplicationService } from '@app/core/session/application.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
+import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
 import { entryPointSession } from '@app/core/storage/entry-point-session';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { AppModule } from '@app/models/center/app-data';
@@ -12,6 +13,7 @@ import { LoadStateComponent } from '@app/shared/components/controls/load-state.c
 import { WebHeaderComponent } from '@app/shared/components/web/web-header.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { ExpressSignupDocumentComponent } from './documents/express-signup-document.component';
 import { FinishSignupComponent } from './finish-signup.component';
 import { ExpressSignupFormComponent } from './form/express-signup-form.component';
@@ -19,6 +21,9 @@ import { readSignupLink } from './read-signup-link';
 import { ShopExpressSignupComponent } from './shop/shop-express-signup.component';
 
 type ExpressSignupStep = 'signup' | 'terms_and_conditions' | 'shop' | 'finish';
+
+/** The browser's steps that lie behind a new member: not even a double press of its back button leaves the page. */
+const STEPS_OF_REGISTRATION = 2;
 
 /** A centre's sign-up link, on a phone or on a screen where one person signs up after another. */
 @Component({
@@ -38,17 +43,24 @@ type ExpressSignupStep = 'signup' | 'terms_and_conditions' | 'shop' | 'finish';
 export class ExpressSignupPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly dialogService = inject(DialogService);
+  private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly content = viewChild.required(IonContent);
+  private readonly form = viewChild(ExpressSignupFormComponent);
+  private readonly shop = viewChild<ShopExpressSignupComponent>('shop');
 
   protected readonly link = readSignupLink(inject(ActivatedRoute).snapshot, inject(UtilitiesService));
   protected readonly center = load({
     params: () => this.link?.idApplication,
-    ask: (idApplication) => this.applicationService.getAppBasicData(idApplication),
+    ask: (idApplication) => this.loadCenter(idApplication),
+    // Nobody who comes back from the error page is sent there again.
+    once: true,
   });
   protected readonly currentStep = signal<ExpressSignupStep>('signup');
   /** In whole years; 0 when it isn't known. Some memberships depend on it. */
   protected readonly userAge = signal(0);
+  /** All documents are signed or accepted. */
+  protected readonly hasAgreed = signal(false);
   protected readonly hasOffers = computed(() => {
     const { items = [], memberships = [], tickets = [], vouchers = [] } = this.link ?? {};
     const sellsItems = this.center.value()?.modules.some(({ id }) => id === AppModule.POS);
@@ -56,13 +68,23 @@ export class ExpressSignupPage {
   });
 
   constructor() {
-    if (!this.link) inject(RoutingService).goToErrorView();
+    if (!this.link) this.routingService.goToErrorView();
+    stepsInHistory(
+      computed(() => this.countSteps()),
+      () => this.goBack(),
+    );
     entryPointSession.refused.pipe(takeUntilDestroyed()).subscribe(() => void this.startAgain());
   }
 
   protected showDocuments(userAge: number): void {
     this.userAge.set(userAge);
+    this.hasAgreed.set(false);
     this.show('terms_and_conditions');
+  }
+
+  protected leaveDocuments(): void {
+    this.hasAgreed.set(true);
+    this.show(this.hasOffers() ? 'shop' : 'finish');
   }
 
   protected show(step: ExpressSignupStep): void {
@@ -72,6 +94,25 @@ export class ExpressSignupPage {
 
   protected scrollToTop(): void {
     void this.content().scrollToTop();
+  }
+
+  private async loadCenter(idApplication: number): Promise<AppBasicData | null> {
+    const center = await firstValueFrom(this.applicationService.getAppBasicData(idApplication));
+    if (center === undefined) this.routingService.goToErrorView();
+    return center ?? null;
+  }
+
+  private countSteps(): number {
+    if (this.currentStep() === 'signup') return this.form()?.currentSection() ?? 0;
+    return STEPS_OF_REGISTRATION + (this.currentStep() === 'shop' ? 1 + (this.shop()?.steps() ?? 0) : 0);
+  }
+
+  /** Nobody registers twice: the way back ends at the documents, and the end has none. */
+  private goBack(): void {
+    const shop = this.shop();
+    if (this.currentStep() === 'signup') this.form()?.goBack();
+    else if (shop?.steps() || shop?.buyItem.isRunning()) shop.goBack();
+    else if (this.currentStep() === 'shop') this.show('terms_and_conditions');
   }
 
   /** The account is there, but its first session has run out. */

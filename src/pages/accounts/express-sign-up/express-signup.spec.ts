@@ -64,6 +64,16 @@ describe('the page of a sign-up link', () => {
     },
   );
 
+  it.each([
+    ['a centre that does not exist', undefined, 1],
+    ['no answer', null, 0],
+  ])('for %s', async (_, center, errors) => {
+    open({ signature: 'signed' });
+    vi.spyOn(TestBed.inject(ApplicationService), 'getAppBasicData').mockReturnValue(of(center));
+    await until(() => expect(page().querySelector('.failure')).not.toBeNull());
+    expect(goToErrorView).toHaveBeenCalledTimes(errors);
+  });
+
   it('registers once, keeps all that was typed after a refusal, and knows the new member then', async () => {
     entryPointSession.start({ idUser: 1, idApplication: 7, idLanguage: 2, token: 'of somebody else' });
     const fields = [field(2, 1, true), field(UserFieldId.IBAN, 3, true), field(40, 5), field(UserFieldId.BIRTHDAY, 5)];

@@ -96,6 +96,31 @@ describe('SignUpModal', () => {
     expect(dialog.showMessage).toHaveBeenCalledExactlyOnceWith('Welcome');
   });
 
+  it('keeps what was typed when the same centre is chosen again, and nothing of it for another', async () => {
+    personalize(field(UserFieldId.EMAIL, CustomFieldType.EMAIL));
+    const centers = ['Norte', 'Sur'].map((name, index) => ({ id: index + 1, name, logo: '' }));
+    vi.spyOn(TestBed.inject(ApplicationService), 'getRelatedApplications').mockReturnValue(of(centers));
+    fixture = TestBed.createComponent(SignUpModal);
+    const host: HTMLElement = fixture.nativeElement;
+    const choose = async (name: string) => {
+      await until(() =>
+        [...host.querySelectorAll<HTMLElement>('.center:not(.chosen)')]
+          .find(({ textContent }) => textContent.includes(name))!
+          .click(),
+      );
+      await until(() => expect(host.querySelector('section ion-input')).not.toBeNull());
+    };
+    const chooseAgain = () => host.querySelector<HTMLElement>('.chosen')!.click();
+    await choose('Norte');
+    await type('lucia.n');
+    chooseAgain();
+    await choose('Norte');
+    expect(rows()[0].value).toBe('lucia.n');
+    chooseAgain();
+    await choose('Sur');
+    expect(rows()[0].value).toBe('');
+  });
+
   it('knows the member who is offered a cross-centre account, but no birthday that nobody told', async () => {
     signIn({ username: 'marta', fullName: 'Marta Soler Vidal', email: 'marta@home.es', birthday: '0000-00-00' });
     await open({ isSportToSocialSignup: true });

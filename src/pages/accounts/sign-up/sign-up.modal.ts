@@ -131,16 +131,23 @@ export class SignUpModal {
     const centerFields = this.centerFields.value();
     return centerFields && [...getOnlineInfoFields(this.canLoginWithIdCard()), ...centerFields.map(asked)];
   });
-  /** In another language the fields come anew; what was typed stays, unless it was for another centre. */
-  protected readonly form = linkedSignal<{ idCenter?: number; fields?: CustomField[] }, FormGroup>({
-    source: () => ({ idCenter: untracked(this.idCenter), fields: this.fields() }),
-    computation: ({ idCenter, fields = [] }, previous) => {
-      const form = this.formService.buildForm(fields);
-      const isSameCenter = previous?.source.fields && previous.source.idCenter === idCenter;
-      form.patchValue(isSameCenter ? previous.value.getRawValue() : this.getKnownValues());
-      return form;
+  /**
+   * In another language the fields come anew, and so do they when the centre is chosen again; what was typed stays, unless it was
+   * for another centre.
+   */
+  private readonly filledIn = linkedSignal<{ idCenter?: number; fields?: CustomField[] }, { idCenter?: number; form: FormGroup }>(
+    {
+      source: () => ({ idCenter: untracked(this.idCenter), fields: this.fields() }),
+      computation: ({ idCenter, fields }, previous) => {
+        if (!fields) return previous?.value ?? { form: this.formService.buildForm([]) };
+        const form = this.formService.buildForm(fields);
+        const filledIn = previous?.value.idCenter === idCenter ? previous?.value.form : null;
+        form.patchValue(filledIn?.getRawValue() ?? this.getKnownValues());
+        return { idCenter, form };
+      },
     },
-  });
+  );
+  protected readonly form = computed(() => this.filledIn().form);
   private readonly formState = controlState(this.form);
   protected readonly sections = computed(() => {
     const fields = this.fields()?.filter(hasInput) ?? [];
@@ -209,7 +216,7 @@ export class SignUpModal {
 
   protected selectApp(center: RelatedCenter): void {
     this.filterText.set('');
-    this.addressApiValues = {};
+    if (center.id !== this.filledIn().idCenter) this.addressApiValues = {};
     this.selectedCenter.set(center);
   }
 

@@ -5,6 +5,7 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -26,7 +27,7 @@ import { isSameDay, max, startOfDay } from 'date-fns';
 import { firstValueFrom, map } from 'rxjs';
 import { ActivityDailySessionsComponent } from './activity-daily-sessions.component';
 import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
-import { parentOf } from '../../courses/catalogue/parent-category';
+import { parentOf, stepsToTop } from '../../courses/catalogue/parent-category';
 import { PackCategoryComponent } from '../../packs/list/pack-category.component';
 import { ActivityMonthSessionsComponent } from './month/activity-month-sessions.component';
 import { SelectCategoryListComponent } from './select-category-list.component';
@@ -116,6 +117,10 @@ export class SelectActivityPackOrResourceCategoryPage {
     GoogleAnalyticsService.trackRoute('Select category');
     effect(() => this.nameBrowserTab());
     onGoBack(() => this.goBack());
+    stepsInHistory(
+      computed(() => (this.chosen() ? 1 : stepsToTop(this.selectedCourseCategory(), this.courses()))),
+      () => this.goBack(),
+    );
     inject(DeviceApp)
       .resumed.pipe(takeUntilDestroyed())
       .subscribe(() => this.today.set(startOfDay(new Date())));

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppModule } from '@app/models/center/app-data';
 import type { CourseCategory } from '@app/models/sessions/categories/course-category';
@@ -11,7 +12,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
-import { parentOf } from '../../courses/catalogue/parent-category';
+import { parentOf, stepsToTop } from '../../courses/catalogue/parent-category';
 import { ActivityMonthSessionsComponent } from './month/activity-month-sessions.component';
 
 enum CategoriesTypeToShow {
@@ -70,6 +71,10 @@ export class SelectActivityPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Select activity or course');
+    stepsInHistory(
+      computed(() => stepsToTop(this.selectedCourseCategory(), this.courseCategories.value() ?? [])),
+      () => this.goBack(),
+    );
   }
 
   protected tabChange(tab: CategoriesTypeToShow): void {

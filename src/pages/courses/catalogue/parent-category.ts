@@ -5,3 +5,9 @@ export function parentOf(category: CourseCategory, categories: readonly CourseCa
   if (category.parentCategoryId === null) return null;
   return categories.find(({ id }) => id === category.parentCategoryId) ?? category;
 }
+
+/** How many steps lead from this category back to the top. */
+export function stepsToTop(category: CourseCategory | null, categories: readonly CourseCategory[]): number {
+  const parent = category && parentOf(category, categories);
+  return parent === category ? 0 : 1 + stepsToTop(parent, categories);
+}

@@ -4,10 +4,11 @@ import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CourseCategoryListComponent } from './course-category-list.component';
-import { parentOf } from './parent-category';
+import { parentOf, stepsToTop } from './parent-category';
 
 /** The courses in which the member is, or for which they wait, by category. */
 @Component({
@@ -52,6 +53,10 @@ export class UserCoursesPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Courses');
     onGoBack(() => this.goBack());
+    stepsInHistory(
+      computed(() => stepsToTop(this.selected(), this.categories.value() ?? [])),
+      () => this.goBack(),
+    );
   }
 
   protected goBack(): void {

@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { ApplicationService } from '@app/core/session/application.service';
 import { UserDetails } from '@app/models/accounts/user-details';
+import { AppData } from '@app/models/center/app-data';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
@@ -66,6 +68,15 @@ it('shows a sent message as text, and keeps what was typed meanwhile', async () 
   await until(() => expect(texts()).toEqual(['Hi', ' <b>Yes</b>']));
   expect(field!.value).toBe('And');
   expect(sendMessage).toHaveBeenCalledExactlyOnceWith(801, ' <b>Yes</b>');
+});
+
+it('writes the time of the centre beside a sent message, as the server does', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 4, 18, 30) });
+  ApplicationService.setAppData(AppData.of({ msDiffBetweenLocalAndCenterTime: 6 * 3_600_000 }));
+  sendMessage.mockReturnValue(of(true));
+  const { host, send } = await open();
+  await send('Yes');
+  await until(() => expect([...host.querySelectorAll('time')].at(-1)?.textContent).toBe('12:30'));
 });
 
 it('looks for a message without an answer before it sends it again', async () => {

@@ -18,6 +18,7 @@ import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
+import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
@@ -188,7 +189,9 @@ export class ConversationComponent {
     const chat = this.chat.value();
     const idUser = this.member()?.idUser;
     if (!chat || idUser === undefined) return;
-    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date());
+    // The server writes the time of the centre.
+    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
+    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date(Date.now() - offset));
     this.chat.set(Chat.of({ ...chat, messages: [...chat.messages, { idUser, text, timestamp }] }));
     // An answer that is on its way may be older than the message.
     if (this.chat.isLoading()) this.chat.reload();

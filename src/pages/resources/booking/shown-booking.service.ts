@@ -20,6 +20,13 @@ export class ShownBookingService {
   private readonly sessionService = inject(LoggedSessionService);
   private readonly venuesService = inject(VenuesService);
 
+  /** Changed on the page of players, which a refresh has left alone: the page of the slot asks for its own record anew. */
+  private changed: ResourceBookingOption | null = null;
+
+  keepChanges(booking: ResourceBookingOption): void {
+    this.changed = booking;
+  }
+
   getOption(slot: NewResourceBookingParams): Observable<ShownBooking<ResourceBookingOption> | null> {
     const surroundings = this.getSurroundings(slot.idCategory, slot, true);
     const member = this.sessionService.getMyDetails();
@@ -27,9 +34,20 @@ export class ShownBookingService {
     return this.resourcesService.getBookingConditions({ ...slot, idUser: member.idUser }, member).pipe(
       switchMap(async (booking) => {
         const rest = booking && (await surroundings);
+        if (rest) this.restoreChanges(booking);
         return rest && { booking, ...rest };
       }),
     );
+  }
+
+  private restoreChanges(booking: ResourceBookingOption): void {
+    const { changed } = this;
+    this.changed = null;
+    const nameOf = ({ idResource, startTimestamp, endTimestamp, usersOnBooking }: ResourceBookingOption) =>
+      [idResource, startTimestamp, endTimestamp, usersOnBooking[0]?.idUser].join();
+    if (!changed || nameOf(changed) !== nameOf(booking)) return;
+    booking.discount = changed.discount;
+    booking.setPlayers(changed.usersOnBooking, changed.nGuests);
   }
 
   getBooked(idBooking: number): Observable<BookedResource | null> {

@@ -1,5 +1,5 @@
-import { LowerCasePipe } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
+import { LowerCasePipe } from '@angular/common';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
@@ -11,6 +11,7 @@ import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
+import { keepInHistory } from '@app/core/navigation/tab-history';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
@@ -28,6 +29,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { IonInput } from '@ionic/angular/ion-input';
 import { firstValueFrom } from 'rxjs';
+import { ShownBookingService } from '../booking/shown-booking.service';
 import { PlayerRowComponent } from './player-row.component';
 
 const MIN_CHARACTERS = 3;
@@ -44,10 +46,11 @@ export class ModifyUsersInBookingViewPage {
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
   private readonly scannerService = inject(ScannerService);
+  private readonly shownBookingService = inject(ShownBookingService);
   private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
-  protected readonly data = revive(pageState('modifyUsersData')()?.modifyUsersData);
+  protected readonly data = this.revive(pageState('modifyUsersData')()?.modifyUsersData);
 
   /** 0 for a new booking. */
   private readonly idBooking = this.data?.booking instanceof ResourceBookingAttended ? this.data.booking.idBooking : 0;
@@ -168,7 +171,9 @@ export class ModifyUsersInBookingViewPage {
     this.players.set(players);
     this.nGuests.set(nGuests);
     this.isUnsent = true;
-    if (!this.data?.isEditing) this.data?.booking.setPlayers(players, nGuests);
+    if (!this.data || this.data.isEditing) return;
+    this.data.booking.setPlayers(players, nGuests);
+    keepInHistory({ modifyUsersData: this.data });
   }
 
   private async leaveWhenDone(): Promise<void> {
@@ -194,11 +199,13 @@ export class ModifyUsersInBookingViewPage {
     playersCase.handleResponse(result);
     return result.success === ResponseStatus.SUCCESS;
   }
-}
 
-/** After a refresh the browser gives back a copy of the record, without its methods. */
-function revive(data: ModifyUsersData | undefined): ModifyUsersData | undefined {
-  if (!data || data.booking instanceof ResourceBooking) return data;
-  const booking = data.isEditing ? ResourceBookingAttended.of(data.booking) : ResourceBookingOption.of(data.booking);
-  return { ...data, booking };
+  /** After a refresh the browser gives back a copy of the record, without its methods. */
+  private revive(data: ModifyUsersData | undefined): ModifyUsersData | undefined {
+    if (!data || data.booking instanceof ResourceBooking) return data;
+    if (data.isEditing) return { ...data, booking: ResourceBookingAttended.of(data.booking) };
+    const booking = ResourceBookingOption.of(data.booking);
+    this.shownBookingService.keepChanges(booking);
+    return { ...data, booking };
+  }
 }

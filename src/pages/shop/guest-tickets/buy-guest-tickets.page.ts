@@ -34,7 +34,7 @@ enum GuestTicketFormControl {
 
 interface Offer {
   /** Null when it could not be read; the tickets are sold all the same. */
-  center: AppBasicData | null;
+  center?: AppBasicData | null;
   ticket: GuestTicketInfo;
 }
 

@@ -20,7 +20,7 @@ import { GuestTicketDatesRowComponent } from './guest-ticket-dates-row.component
 
 interface Purchase {
   /** Null when it could not be read; the tickets count all the same. */
-  center: AppBasicData | null;
+  center?: AppBasicData | null;
   tickets: BoughtGuestTicket[];
 }
 

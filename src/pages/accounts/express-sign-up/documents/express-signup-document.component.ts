@@ -33,6 +33,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class ExpressSignupDocumentComponent {
   readonly idApplication = input.required<number>();
+  /** Who comes back to the documents only reads them. */
+  readonly hasAgreed = input(false);
 
   readonly documentSuccess = output();
 
@@ -50,7 +52,7 @@ export class ExpressSignupDocumentComponent {
   });
   protected readonly documentIds = computed(() => this.documents.value()?.map(({ id }) => id) ?? []);
   protected readonly hasToSignDocument = computed(
-    () => this.documents.value()?.some(({ signType }) => signType === DocumentSignType.MUST_BE_SIGNED) ?? false,
+    () => !this.hasAgreed() && !!this.documents.value()?.some(({ signType }) => signType === DocumentSignType.MUST_BE_SIGNED),
   );
   protected readonly subtitleKey = computed(() => {
     if (this.hasToSignDocument()) return 'please_sign_documents';

@@ -70,7 +70,7 @@ export class ExpressSignupFormComponent {
       fields: fields.filter((field) => numberOf(field) === number),
     }));
   });
-  protected readonly currentSection = signal(0);
+  readonly currentSection = signal(0);
   protected readonly isLastSection = computed(() => this.currentSection() === this.sections().length - 1);
   protected readonly newsToggleStatus = signal(false);
   protected readonly promotionsToggleStatus = signal(false);
@@ -114,7 +114,7 @@ export class ExpressSignupFormComponent {
     else this.show(this.currentSection() + 1);
   }
 
-  protected goBack(): void {
+  goBack(): void {
     this.show(this.currentSection() - 1);
   }
 

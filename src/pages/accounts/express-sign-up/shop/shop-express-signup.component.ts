@@ -54,11 +54,16 @@ export class ShopExpressSignupComponent {
   protected readonly membershipSelectedProfile = signal<MembershipProfile | null>(null);
   protected readonly itemImage = signal<string | null>(null);
   protected readonly showShopWarning = signal(false);
-  protected readonly canGoBack = computed(() => this.cards.value()!.length > 1 || this.membershipSelectedProfile() !== null);
+  /** Their number from the first screen to this one. */
+  readonly steps = computed(() => {
+    const hasChosen = this.selectedItem() !== null && this.cards.value()!.length > 1;
+    return [hasChosen, this.membershipSelectedProfile() !== null, this.showShopWarning()].filter(Boolean).length;
+  });
+  protected readonly canGoBack = computed(() => this.steps() > 0);
   protected readonly CartItemType = CartItemType;
   protected readonly defaultImage = RoutePath.DEFAULT_BACKGROUND;
 
-  protected readonly buyItem = action(async (line: CartItem) => {
+  readonly buyItem = action(async (line: CartItem) => {
     const { success } = await this.payPosSaleCase.execute([line]);
     if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
   });
@@ -76,8 +81,11 @@ export class ShopExpressSignupComponent {
     this.selectedItem.set(card);
   }
 
-  protected goBack(): void {
-    if (this.membershipSelectedProfile()) this.membershipSelectedProfile.set(null);
+  /** Stays during a purchase, which may just have come through. */
+  goBack(): void {
+    if (this.buyItem.isRunning()) return;
+    if (this.showShopWarning()) this.showShopWarning.set(false);
+    else if (this.membershipSelectedProfile()) this.membershipSelectedProfile.set(null);
     else this.selectedItem.set(null);
   }
 
