@@ -93,7 +93,7 @@ describe('ApiService', () => {
     [404, null],
   ])('passes on a status that the caller expects, with HTTP status %i', (status, body) => {
     let result: ApiResult = null;
-    api.callApi(URL, ApiMethod.GET, {}, 404).subscribe((reply) => (result = reply));
+    api.callApi(URL, ApiMethod.GET, {}, { expected: 404 }).subscribe((reply) => (result = reply));
     http.expectOne(URL).flush(body, { status, statusText: 'told' });
     expect(result).toMatchObject({ status: 404 });
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();

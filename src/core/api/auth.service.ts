@@ -21,7 +21,7 @@ export class AuthService {
   private readonly sessionRecords = inject(SessionRecords);
 
   callApi(url: string, method: ApiMethod, params: ApiParams = {}, expected?: ApiStatusCode): Observable<Reply | null> {
-    return this.apiService.callApi(url, method, params, expected).pipe(map((result) => this.manageMarkers(result)));
+    return this.apiService.callApi(url, method, params, { expected }).pipe(map((result) => this.manageMarkers(result)));
   }
 
   callApiTokenized(
