@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, test } from './app.ts';
+import { expect, hold, signIn, tap, test } from './app.ts';
+import { payOnPage } from './online-payment.ts';
 
 const openTab = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name }).click();
 const cards = (page: Page) => page.locator('past-booking-card:visible');
@@ -38,4 +39,34 @@ test('a hidden list loads nothing', async ({ page }) => {
   await openTab(page, 'Past');
   await expect(cards(page).first()).toBeVisible();
   expect(asked).toEqual({ past: before, cancelled: 1 });
+});
+
+test('does not call a booking unpaid that was paid on its own page, while the lists load again', async ({ page }) => {
+  await signIn(page);
+  await tap(page, 'Mis reservas');
+  await openTab(page, 'Pasadas');
+  await tap(page, 'Ver solo sin pagar');
+  const unpaid = cards(page).filter({ hasText: 'Fuerza total' }).getByText('Sin pagar');
+  await expect(unpaid).toBeVisible();
+  await cards(page).filter({ hasText: 'Fuerza total' }).getByRole('button').first().click();
+  await tap(page, 'Pagar ahora');
+  await payOnPage(page);
+  await tap(page, 'Cerrar');
+  await expect(page.getByText('Recibos')).toBeVisible();
+
+  const [past, next] = [await hold(page, '**/getAllTypePastBookings.php'), await hold(page, '**/getUserFutureBookings.php')];
+  await page.goBack();
+  await expect(cards(page).first()).toBeVisible();
+  await expect(unpaid).toBeHidden();
+  await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
+  await past.answer();
+  await expect(page.locator('past-or-cancelled-bookings .not-current')).toHaveCount(0);
+  await expect(unpaid).toHaveCount(0);
+
+  const timeToPay = page.locator('booking-card', { hasText: 'Yoga suave' }).getByText(/^\d+:\d\d$/);
+  await page.goBack();
+  await expect(page.locator('booking-card').first()).toBeVisible();
+  await expect(timeToPay).toBeHidden();
+  await next.answer();
+  await expect(timeToPay).toBeVisible();
 });

@@ -26,6 +26,7 @@ test.describe('when some requests fail', () => {
     await signIn(page);
     await expect(page.getByRole('button', { name: 'Tienda' })).toBeVisible();
     await expect(page.locator('booking-card, post-card, add-button .wide')).toHaveCount(0);
+    for (const name of ['Nueva reserva', 'Mis reservas']) await expect(page.getByRole('button', { name })).toBeVisible();
     await tap(page, 'Volver a intentarlo');
     await expect(page.getByText('Spinning')).toBeVisible();
     await expect(page.locator('post-card')).toBeVisible();

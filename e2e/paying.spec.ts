@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, expectNoNotice, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, expect, expectNoNotice, signIn, tap, tell, test } from './app.ts';
+import { closeWithoutMessage } from './online-payment.ts';
 
 const card = (page: Page, name: string) => page.locator('upcoming-booking-card', { hasText: name });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -55,10 +56,29 @@ test.describe('when the reply after a payment is lost', () => {
     await pay(page);
     await expect(button(page, 'Volver a intentarlo')).toBeVisible();
     await expect(card(page, 'Yoga suave')).toBeVisible();
-    await expect(page.getByText('Sin pagar')).toHaveCount(0);
+    await expect(page.getByText('Sin pagar', { exact: true }).filter({ visible: true })).toHaveCount(0);
     await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
   });
 });
+
+for (const [end, texts, left] of [
+  ['paid', [], null],
+  ['unpaid', [], 'Pagar 67.5€'],
+  ['too late', ['No se pagó a tiempo.'], 'Pagar 61€'],
+] as const) {
+  test(`says how the bookings stand whose payment page closed without a word: ${end}`, async ({ page }) => {
+    await signIn(page);
+    await tap(page, 'Mis reservas', 'Pagar 67.5€');
+    const toasts = await collectToasts(page);
+    await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
+    if (end === 'too late') await tell({ user: 'marta', timeToPay: 0 });
+    await closeWithoutMessage(page, end === 'paid');
+    if (left) await expect(button(page, left)).toBeVisible();
+    else await expect(card(page, 'Yoga suave').getByText('Sin pagar')).toHaveCount(0);
+    await expect(page.locator('unpaid-or-upcoming-bookings .not-current')).toHaveCount(0);
+    expect(await toasts()).toEqual(texts);
+  });
+}
 
 test('counts down the time to pay, and reloads the bookings at its end only where they are shown', async ({ page }) => {
   await page.clock.install();

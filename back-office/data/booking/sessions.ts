@@ -264,6 +264,7 @@ function createChoices(): Session[] {
     classOf(529, 13, at(3, '16:30'), { places: others(4), guestPrices: [6.5, 6.5], wodId: 701 }),
     classOf(530, 15, at(1, '19:00'), { places: full(15), waiting: regulars(2, 14) }),
     classOf(531, 15, at(2, '07:00'), { places: others(11), waiting: [1216] }),
+    classOf(532, 14, at(2, '16:00'), { places: others(2), guestPrices: Array.from({ length: 7 }, () => 5.5) }),
   ];
 }
 

@@ -128,7 +128,8 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
       const answer = await firstValueFrom(withLoader(loaderService, request(of)), { defaultValue: null });
       if (answer !== null && untracked(wanted) === of) {
         set(answer);
-        if (untracked(resource.status) === 'error') reload();
+        // An older request that is still on its way would bring back how things stood before.
+        if (untracked(resource.status) !== 'resolved') reload();
       }
       if (answer !== null || isGone) return answer;
       await new Promise<void>((lookAgain) => unclear.set({ of, lookAgain }));

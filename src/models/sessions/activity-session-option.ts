@@ -99,6 +99,17 @@ export class ActivitySessionOption extends ActivitySession {
     return this.paymentData.vouchers.length > 0 || isPresent(this.paymentData.idMembership);
   }
 
+  /** A voucher pays by itself. When its uses don't reach for all who come, everything is to be paid. */
+  isPaidByVoucher(): boolean {
+    const [voucher] = this.paymentData.vouchers;
+    return this.autoPayWithVoucher && (!voucher || this.slotsOf(voucher) <= voucher.remainingSlots);
+  }
+
+  /** What the member and the guests use up of a voucher. */
+  slotsOf({ neededSlots }: SessionVoucherOption): number {
+    return neededSlots * (1 + this.nGuests);
+  }
+
   isDiscountAvailable(allowed: boolean): boolean {
     return this.discount === null && !this.autoPayWithVoucher && allowed;
   }

@@ -37,7 +37,11 @@ export class CenterPage {
   protected readonly hasNews = computed(() => this.center()?.hasModule(AppModule.NEWS) ?? false);
 
   protected readonly usersInside = this.loadOfCenter(() => this.applicationService.getUsersInside());
-  protected readonly posts = this.loadOfCenter(() => (this.hasNews() ? this.postsService.getRecentPosts() : of([])));
+  /** The centre may have got its news meanwhile. */
+  protected readonly posts = load({
+    params: () => (this.center() ? `${this.center()!.idApplication} ${this.hasNews()}` : undefined),
+    ask: () => (this.hasNews() ? this.postsService.getRecentPosts() : of([])),
+  });
   protected readonly posItems = this.loadOfCenter(() => this.posService.getItems());
   protected readonly shopItems = this.loadOfCenter(() => this.shopService.getPurchasableItems());
   /** From the cross-centre platform, which may be slow or silent: the page doesn't wait for it. */

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { TokenService } from '@app/core/storage/token.service';
 import { environment } from '@app/environments/environment';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { PushNotification } from '@app/models/notifications/push-notification';
 import { PushNotificationType as Type } from '@app/models/notifications/push-notification-type';
 import { provideCore, signIn, toaster, until } from '@app/testing/core';
@@ -98,9 +99,8 @@ describe('notices', () => {
     expect(await ask(notices().markAsOpen(list![0].id))).toBe(true);
     expect(await ask(notices().getNumberOfUnread())).toBe(2);
     await control({ for: 'notifications/setAllNotificationsAsRead.php', body: { status: 400, error: 5 }, times: 1 });
-    expect(await ask(notices().markAllAsRead())).toBe(false);
-    expect([toaster.showErrorMessage.mock.calls.length, toaster.showSuccessMessage.mock.calls.length]).toEqual([1, 0]);
-    expect(await ask(notices().markAllAsRead())).toBe(true);
+    expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.API_ERROR);
+    expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.SUCCESS);
     expect(await ask(notices().getAllUnreadNotifications())).toEqual([]);
   });
 

@@ -1,14 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList, readNumber } from '@app/models/common/read';
 import { withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PushNotification } from '@app/models/notifications/push-notification';
 import { buildPushNotifications } from '@app/models/notifications/push-notification.builder';
+import { TranslateService } from '@ngx-translate/core';
 import { map, type Observable } from 'rxjs';
 
 /** What the centre tells the member. */
@@ -17,7 +19,7 @@ export class NotificationsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly routingService = inject(RoutingService);
-  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
 
   /** The newest first. Null without an answer. */
   getAllUnreadNotifications(): Observable<PushNotification[] | null> {
@@ -36,18 +38,16 @@ export class NotificationsService {
 
   markAsOpen(idNotification: number): Observable<boolean> {
     return this.authService
-      .callAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification })
+      .changeAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification })
       .pipe(map((reply) => reply !== null));
   }
 
-  markAllAsRead(): Observable<boolean> {
-    return this.authService.callAsMember(this.apiRoutes.setAllNotificationsAsReadUrl()).pipe(
+  markAllAsRead(): Observable<UseCaseResult> {
+    return this.authService.changeAsMember(this.apiRoutes.setAllNotificationsAsReadUrl()).pipe(
       map((reply) => {
-        if (!reply) return false;
-        const isRefused = replyError(reply) !== undefined;
-        if (isRefused) this.toasterService.showErrorMessage();
-        else this.toasterService.showSuccessMessage();
-        return !isRefused;
+        if (!reply) return NO_ANSWER;
+        if (replyError(reply) === undefined) return { success: ResponseStatus.SUCCESS };
+        return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
       }),
     );
   }

@@ -4,9 +4,12 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
+import { NO_STANDING } from '@app/models/sessions/activity-session';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SessionPaymentData } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
 import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
@@ -109,9 +112,36 @@ describe('joining a session', () => {
     ['a membership, but not for the guest', paidBy(MEMBERSHIP, { idMembership: 861 }), 'In your Full + 5'],
     ['a membership that the app does not know', paidBy(MEMBERSHIP, { idMembership: 1 }), '5'],
     ['a voucher', { autoPayWithVoucher: true, ...paidBy(VOUCHER, { vouchers: [voucher] }) }, '1 of Ten classes'],
+    [
+      'a voucher, for the guests too',
+      { autoPayWithVoucher: true, nGuests: 2, ...paidBy(VOUCHER, { vouchers: [voucher] }) },
+      '3 of Ten classes',
+    ],
+    [
+      'nobody else when the voucher does not reach for all',
+      { autoPayWithVoucher: true, nGuests: 3, ...paidBy(VOUCHER, { vouchers: [voucher] }) },
+      '5',
+    ],
     ['a voucher only if the member wants it', paidBy(PAYMENT, { vouchers: [voucher] }), '5'],
   ])('names the price paid by %s', (_, fields, text) => {
     expect(TestBed.inject(ActivityJoinCase).getPriceMessage(session(fields))).toBe(text);
+  });
+
+  const owing = { totalDueToPay: 5, timeToDead: 1799 };
+  const waiting = ActivitySessionOption.of({ userInfo: { ...NO_STANDING, waiting: true } });
+  it.each<[string, UserSession | false, ActivityJoinType, JoinOptions, object | null]>([
+    ['in', ActivitySessionAttended.of({}), JOIN_STANDARD, {}, { success: SUCCESS, message: 'Booked' }],
+    ['in, unpaid', ActivitySessionAttended.of(owing), JOIN_STANDARD, {}, { message: 'Booked<br>Pay within 29 minutes' }],
+    ['in, to pay now', ActivitySessionAttended.of(owing), JOIN_STANDARD, { payRightAfter: true }, { message: '', price: 5 }],
+    ['in from the list', ActivitySessionAttended.of({}), JOIN_WAITING_LIST, {}, { message: 'Booked' }],
+    ['waiting', waiting, JOIN_WAITING_LIST, {}, { success: SUCCESS, message: 'joinWaitingActivityConfirmation' }],
+    ['still waiting', waiting, JOIN_STANDARD, {}, null],
+    ['not in', ActivitySessionOption.of({}), JOIN_WAITING_LIST, {}, null],
+    ['in no such class', false, JOIN_STANDARD, {}, null],
+  ])('says to whom got no answer and is %s', (_, now, type, options, told) => {
+    const found = TestBed.inject(ActivityJoinCase).found(type, now, options);
+    if (told) expect(found).toMatchObject(told);
+    else expect(found).toBeNull();
   });
 
   it('asks before it books, and takes names for no markup', async () => {
@@ -135,6 +165,17 @@ describe('leaving a session', () => {
     const leaving = TestBed.inject(ActivityLeaveCase).execute(12, ActivityLeaveType.STANDARD);
     answer('activities/leaveActivityCalendar.php', reply, reply ? 200 : 500);
     expect(await leaving).toEqual(expected);
+  });
+
+  const { FROM_WAITING_LIST, STANDARD } = ActivityLeaveType;
+  it.each<[string, UserSession | false, ActivityLeaveType, string | undefined]>([
+    ['has left', ActivitySessionOption.of({}), STANDARD, 'leaveActivityConfirmation'],
+    ['is still in', ActivitySessionAttended.of({}), STANDARD, undefined],
+    ['waits no longer', ActivitySessionOption.of({}), FROM_WAITING_LIST, 'leaveWaitingListConfirmation'],
+    ['still waits', ActivitySessionOption.of({ userInfo: { ...NO_STANDING, waiting: true } }), FROM_WAITING_LIST, undefined],
+    ['has got a place meanwhile', ActivitySessionAttended.of({}), FROM_WAITING_LIST, undefined],
+  ])('says to whom got no answer and %s', (_, now, type, message) => {
+    expect(TestBed.inject(ActivityLeaveCase).found(type, now)?.message).toBe(message);
   });
 
   it('says nothing where the member has been told, and sends nothing for an unknown way', async () => {

@@ -83,7 +83,8 @@ export class ActivityJoinCase {
   }
 
   /** A membership pays for the member, never for guests: what they cost is said as well. */
-  getPriceMessage({ autoPayWithVoucher, paymentData, price }: ActivitySessionOption): string {
+  getPriceMessage(session: ActivitySessionOption): string {
+    const { paymentData, price } = session;
     const { bestOption, idMembership, vouchers } = paymentData;
     const amount = priceOrFree(price, this.translateService);
     const membership =
@@ -94,8 +95,8 @@ export class ActivityJoinCase {
       return price > 0 ? `${text} + ${amount}` : text;
     }
     const [voucher] = vouchers;
-    if (!autoPayWithVoucher || !voucher) return amount;
-    return this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name });
+    if (!session.isPaidByVoucher() || !voucher) return amount;
+    return this.translate('autoVoucherPayment', { nSlots: session.slotsOf(voucher), voucherName: voucher.name });
   }
 
   /** Without an answer the booking may stand all the same: load the session again. */
@@ -111,8 +112,10 @@ export class ActivityJoinCase {
   }
 
   /** What the lost answer would have said, told by the session loaded again. */
-  found(type: ActivityJoinType, now: UserSession | false): UseCaseResult | null {
-    if (now instanceof ActivitySessionAttended) return this.confirm(now.totalDueToPay > 0 ? now.timeToDead : 0);
+  found(type: ActivityJoinType, now: UserSession | false, { payRightAfter }: JoinOptions = {}): UseCaseResult | null {
+    if (now instanceof ActivitySessionAttended) {
+      return payRightAfter ? payNext(now.totalDueToPay) : this.confirm(now.totalDueToPay > 0 ? now.timeToDead : 0);
+    }
     const isWaiting = now instanceof ActivitySessionOption && now.userInfo.waiting;
     return type === ActivityJoinType.JOIN_WAITING_LIST && isWaiting ? this.confirmWaiting() : null;
   }
@@ -128,7 +131,8 @@ export class ActivityJoinCase {
     formValues: FormValues,
     { equipment, payRightAfter, reportFull }: JoinOptions,
   ): Promise<UseCaseResult> {
-    const { autoPayWithVoucher, discount, price } = session;
+    const { discount } = session;
+    const price = session.isPaidByVoucher() ? 0 : session.price;
     const reply = await this.send(this.apiRoutes.bookActivityCalendarUrl(), session, {
       n_guests: session.nGuests,
       booked_on: BOOKED_ON,
@@ -144,8 +148,8 @@ export class ActivityJoinCase {
         : { success: ResponseStatus.API_ERROR, message: this.describeRefusal(error, session) };
     }
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-    if (payRightAfter) return { success: ResponseStatus.SUCCESS, message: '', price: autoPayWithVoucher ? 0 : price };
-    return this.confirm(price > 0 && !autoPayWithVoucher ? readNumber(reply['booking_data']?.time_to_dead) : 0);
+    if (payRightAfter) return payNext(price);
+    return this.confirm(price > 0 ? readNumber(reply['booking_data']?.time_to_dead) : 0);
   }
 
   private async joinWaitingList(
@@ -194,4 +198,9 @@ export class ActivityJoinCase {
   private translate(key: string, values?: Record<string, string | number>): string {
     return this.translateService.instant(key, values);
   }
+}
+
+/** The caller takes this payment at once, and says how it ended. */
+function payNext(price: number): UseCaseResult {
+  return { success: ResponseStatus.SUCCESS, message: '', price };
 }

@@ -2,10 +2,13 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Pays a booked session with a voucher of the member. */
 @Service()
@@ -21,7 +24,13 @@ export class PayWithVoucherCase {
       id_activity_calendar: idSession,
       type_of_payment: 'all',
     });
-    const request = this.authService.callAsMember(this.apiRoutes.payWithVoucherUrl(), params);
+    const request = this.authService.changeAsMember(this.apiRoutes.payWithVoucherUrl(), params);
     return changeResult(await firstValueFrom(request), this.errorTextService);
+  }
+
+  /** What the lost answer would have said, told by the session loaded again. */
+  found(now: UserSession | false): UseCaseResult | null {
+    const isPaid = now instanceof ActivitySessionAttended && !now.canPay();
+    return isPaid ? { success: ResponseStatus.SUCCESS } : null;
   }
 }

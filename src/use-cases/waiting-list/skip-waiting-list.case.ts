@@ -2,10 +2,13 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Gives the place that is held for the member to the next one in line. */
 @Service()
@@ -15,7 +18,14 @@ export class SkipWaitingListCase {
   private readonly errorTextService = inject(ErrorTextService);
 
   async execute(idSession: number): Promise<UseCaseResult> {
-    const request = this.authService.callApiTokenized(this.apiRoutes.skipActivityWaitingListUrl(idSession), ApiMethod.PUT);
+    const url = this.apiRoutes.skipActivityWaitingListUrl(idSession);
+    const request = this.authService.callApiTokenized(url, ApiMethod.PUT, {}, '', true);
     return changeResult(await firstValueFrom(request), this.errorTextService);
+  }
+
+  /** What the lost answer would have said, told by the session loaded again. */
+  found(now: UserSession | false): UseCaseResult | null {
+    const hasLeft = now instanceof ActivitySessionOption && !now.userInfo.waiting;
+    return hasLeft ? { success: ResponseStatus.SUCCESS } : null;
   }
 }

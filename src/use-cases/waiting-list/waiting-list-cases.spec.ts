@@ -3,11 +3,29 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { NO_STANDING } from '@app/models/sessions/activity-session';
+import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
+import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
+import type { UserSession } from '@app/services/activities/sessions.service';
 import { MoveActivityCase } from './move-activity.case';
 import { PayWithVoucherCase } from './pay-with-voucher.case';
 import { SkipWaitingListCase } from './skip-waiting-list.case';
 
 const { API_ERROR, SUCCESS } = ResponseStatus;
+type Found = SkipWaitingListCase['found'];
+const offered = (waiting: boolean) => ActivitySessionOption.of({ userInfo: { ...NO_STANDING, canJoin: true, waiting } });
+
+it.each<[string, UserSession | false, boolean[]]>([
+  ['is still offered', offered(true), [false, false, false]],
+  ['is offered to the next one', offered(false), [true, false, false]],
+  ['is taken, not paid', ActivitySessionAttended.of({ totalDueToPay: 8 }), [false, true, false]],
+  ['is taken and paid', ActivitySessionAttended.of({}), [false, true, true]],
+  ['is in a class that is gone', false, [false, false, false]],
+])('tells by a place that %s what a lost answer would have said', (_, now, done) => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  const cases = [SkipWaitingListCase, MoveActivityCase, PayWithVoucherCase].map((one) => TestBed.inject<{ found: Found }>(one));
+  expect(cases.map((one) => one.found(now))).toEqual(done.map((isDone) => (isDone ? { success: SUCCESS } : null)));
+});
 
 describe.each([
   {

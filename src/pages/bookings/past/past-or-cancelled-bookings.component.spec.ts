@@ -116,14 +116,14 @@ describe('the past and the cancelled bookings', () => {
     expect(names().indexOf('Course')).toBeGreaterThan(names().indexOf('Class 19'));
   });
 
-  it('offers nothing again that was just paid, even when the server no longer answers', async () => {
+  it('offers nothing again that was just paid, and says nothing old, even when the server no longer answers', async () => {
     pages = [page(0, 2, { totalDueToPay: 4, status: PaidStatus.PENDING })];
     await show();
     expect(unpaid).toHaveLength(2);
-    fixture.componentInstance.showPaid(fixture.componentInstance['list'].value()!.rows);
-    await fixture.whenStable();
+    await fixture.componentInstance.followPayment(Promise.resolve(true));
+    await until(() => expect(element().querySelector('.failure')).not.toBeNull());
     expect(unpaid).toEqual([]);
-    expect(element().querySelector('.pending')).toBeNull();
+    expect(element().querySelectorAll('.not-current .standing.pending')).toHaveLength(2);
     expect(names()).toHaveLength(2);
   });
 

@@ -4,9 +4,10 @@ import { loadPages, type Page } from '@app/core/loading/load-pages';
 import { DatesService } from '@app/core/time/dates.service';
 import type { PastBooking } from '@app/models/bookings/past-booking';
 import { parseDate } from '@app/models/common/parse-date';
-import { PaidStatus } from '@app/models/payment/paid-status';
+import { sumOf } from '@app/models/payment/amount';
 import { type PastBookingsMonth, UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { CoursesService } from '@app/services/courses/courses.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { ListEndComponent } from '@app/shared/components/lists/list-end.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { firstValueFrom, map } from 'rxjs';
@@ -26,6 +27,7 @@ const PAGE_SIZE = 15;
 export class PastOrCancelledBookingsComponent {
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly unifyBookingsService = inject(UnifyBookingsService);
 
   readonly type = input.required<PastOrCancelledBookingsType>();
@@ -43,7 +45,6 @@ export class PastOrCancelledBookingsComponent {
     ask: () => this.coursesService.getPastCourses(),
   });
   protected readonly sources = computed(() => (this.isPast() ? [this.list, this.courses] : [this.list]));
-  readonly isLoading = computed(() => this.sources().some(({ isLoading }) => isLoading()));
 
   private readonly loaded = computed(() => [...(this.list.value()?.rows ?? []), ...(this.courses.value() ?? [])]);
   private readonly unpaid = computed(() => this.loaded().filter((booking) => booking.hasPendingPayments()));
@@ -64,23 +65,22 @@ export class PastOrCancelledBookingsComponent {
 
   constructor() {
     effect(() => {
-      const hasFailed = this.sources().some((source) => source.hasFailed());
-      if (this.isPast()) this.unpaidPastBookingsEmitter.emit(hasFailed ? [] : this.unpaid());
+      const isKnown = this.sources().every(({ hasFailed, isCurrent }) => !hasFailed() && isCurrent());
+      if (this.isPast()) this.unpaidPastBookingsEmitter.emit(isKnown ? this.unpaid() : []);
     });
   }
 
-  reload(): void {
-    for (const source of this.sources()) source.reload();
-  }
-
-  /** Shows as paid what was just paid, so that nobody pays it again before the server's next answer. */
-  showPaid(paid: readonly PastBooking[]): void {
-    const mark = (booking: PastBooking): PastBooking =>
-      paid.includes(booking) ? booking.copy({ status: PaidStatus.PAID, totalDueToPay: 0 }) : booking;
-    const list = this.list.value();
-    if (list) this.list.set({ ...list, rows: list.rows.map(mark) });
-    this.courses.set((this.courses.value() ?? []).map(mark));
-    this.reload();
+  /** Shows what has become of a payment for several of them. */
+  async followPayment(payment: Promise<boolean>): Promise<void> {
+    const dueOf = (rows: readonly PastBooking[]) => sumOf(rows, ({ totalDueToPay }) => totalDueToPay);
+    await Promise.all([
+      this.paymentsService.payFor(
+        this.list,
+        () => payment,
+        ({ rows }) => dueOf(rows),
+      ),
+      this.paymentsService.payFor(this.courses, () => payment, dueOf),
+    ]);
   }
 
   /** A course from before the loaded bookings waits for them: nothing moves in above it. */

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { recordChange } from '@app/core/loading/changes';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
@@ -11,8 +12,8 @@ import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
-import { provideCore, signIn } from '@app/testing/core';
-import { from } from 'rxjs';
+import { provideCore, signIn, toaster } from '@app/testing/core';
+import { defer } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { UnpaidOrUpcomingBookingsComponent } from './unpaid-or-upcoming-bookings.component';
 
@@ -64,7 +65,7 @@ describe('the upcoming bookings', () => {
     vi.useFakeTimers();
     payable = [];
     openPriceDialog.mockReset();
-    const getMyUnpaidAndUpcomingBookings = () => sources.map((source) => from(Promise.resolve(source)));
+    const getMyUnpaidAndUpcomingBookings = () => sources.map((_, index) => defer(() => Promise.resolve(sources[index])));
     TestBed.configureTestingModule({
       providers: provideCore(
         {},
@@ -115,10 +116,26 @@ describe('the upcoming bookings', () => {
     openPriceDialog.mockResolvedValueOnce(PaymentOption.NOTHING);
     find('.pay')!.click();
     await run();
-    fixture.componentInstance.reload();
+    await recordChange(async () => undefined);
     await run();
     await run();
     expect(payable.at(-1)).toEqual(['Court']);
+  });
+
+  it.each([
+    ['paid', { ...owing(60), totalDueToPay: 0 }, 0],
+    ['unpaid', owing(60), 0],
+    ['gone', null, 1],
+  ])('says only that a booking was not paid in time: %s', async (_, paymentInfo, texts) => {
+    const soon = unpaid('Class', 60);
+    await show([soon], [unpaid('Court', 0, { type: BookingType.RESOURCE })]);
+    sources[0] = paymentInfo ? [soon.copy({ paymentInfo })] : [];
+    const followed = fixture.componentInstance.followPayment(Promise.resolve(false), [soon]);
+    await run();
+    await followed;
+    await run();
+    expect(toaster.showInfoMessage).toHaveBeenCalledTimes(texts);
+    expect(toaster.showErrorMessage).not.toHaveBeenCalled();
   });
 
   it('tells no bookings from no answer', async () => {

@@ -1,13 +1,14 @@
 import { Component, computed, effect, inject, output, type Signal, signal, type WritableSignal } from '@angular/core';
-import { load } from '@app/core/loading/load';
+import { type Load, load } from '@app/core/loading/load';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { steadyNow } from '@app/core/time/steady-now';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
-import { PaidStatus } from '@app/models/payment/paid-status';
+import { sumOf } from '@app/models/payment/amount';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { map } from 'rxjs';
 import { UpcomingBookingCardComponent } from './upcoming-booking-card.component';
@@ -29,6 +30,7 @@ interface Row {
 })
 export class UnpaidOrUpcomingBookingsComponent {
   private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly paymentsService = inject(PaymentsService);
 
   /** What can be paid, whenever that changes. */
   readonly unpaidUpcomingBookings = output<UpcomingBooking[]>();
@@ -42,8 +44,6 @@ export class UnpaidOrUpcomingBookingsComponent {
     .map((source) =>
       load({ ask: () => source.pipe(map((bookings) => bookings?.map((booking) => this.buildRow(booking)) ?? null)) }),
     );
-  /** The member's credit changes with their bookings. */
-  private readonly memberDetails = load({ ask: () => this.loggedSessionService.reloadUserDetailsData() });
 
   private readonly now = signal(steadyNow());
   private readonly loadedRows = computed(() =>
@@ -64,13 +64,13 @@ export class UnpaidOrUpcomingBookingsComponent {
   /** The server has answered, and there are none. */
   readonly isEmpty = computed(() => this.rows().length === 0 && this.sources.every(({ value }) => value() !== undefined));
 
-  /** Until the answer is here, nobody knows what is still to be paid. */
-  readonly isLoading = computed(() => this.sources.some(({ isLoading }) => isLoading()));
-
   constructor() {
+    // The member's credit changes with their bookings.
+    load({ ask: () => this.loggedSessionService.reloadUserDetailsData() });
     effect(() => {
-      const known = new Set(this.sources.flatMap(({ value, hasFailed }) => (hasFailed() ? [] : (value() ?? []))));
-      const rows = this.isAwaited() ? [] : this.rows().filter((row) => known.has(row));
+      const sources = this.isAwaited() ? [] : this.sources.filter(({ hasFailed, isCurrent }) => !hasFailed() && isCurrent());
+      const known = new Set(sources.flatMap(({ value }) => value() ?? []));
+      const rows = this.rows().filter((row) => known.has(row));
       const bookings = rows.map(({ booking }) => booking());
       this.unpaidUpcomingBookings.emit(bookings.filter((booking) => booking.canPayBooking()));
     });
@@ -84,18 +84,19 @@ export class UnpaidOrUpcomingBookingsComponent {
     );
   }
 
-  reload(): void {
-    for (const source of [...this.sources, this.memberDetails]) source.reload();
-  }
-
-  /** Shows as paid what was just paid, so that nobody pays it again before the server's next answer. */
-  showPaid(paid: readonly UpcomingBooking[]): void {
-    const keys = new Set(paid.map(keyOf));
-    for (const { booking } of this.rows().filter(({ key }) => keys.has(key))) {
-      const status = booking().isDeposit() ? PaidStatus.DEPOSIT : PaidStatus.PAID;
-      booking.update((before) => before.copy({ status, paymentInfo: null }));
-    }
-    this.reload();
+  /** Shows what has become of a payment for these bookings, and tells when one was lost because its time ran out. */
+  async followPayment(payment: Promise<boolean>, bookings: readonly UpcomingBooking[]): Promise<void> {
+    const keys = new Set(bookings.map(keyOf));
+    const pick = (rows: readonly Row[] = []) => rows.filter(({ key }) => keys.has(key));
+    const follow = (source: Load<Row[]>) => {
+      const timed = pick(source.value()).filter(({ payBy }) => payBy() !== null);
+      const dueOf = (now: readonly Row[]) => {
+        const isLost = timed.some(({ key }) => !now.some((row) => row.key === key));
+        return isLost ? null : sumOf(pick(now), ({ booking }) => booking().paymentInfo?.totalDueToPay ?? 0);
+      };
+      return this.paymentsService.payFor(source, () => payment, dueOf);
+    };
+    await Promise.all(this.sources.filter(({ value }) => pick(value()).length > 0).map(follow));
   }
 
   protected choosePayment({ booking, key }: Row, changed: UpcomingBooking): void {

@@ -84,13 +84,15 @@ export class UserBookingsPage {
         return 0;
     }
   });
-  protected readonly isLoading = computed(() =>
-    Boolean((this.selectedTab() === UserBookingsTab.PAST ? this.pastList() : this.upcomingList())?.isLoading()),
-  );
 
-  protected readonly pay = action(() =>
-    this.selectedTab() === UserBookingsTab.PAST ? this.payPastBookings() : this.payUpcomingBookings(),
-  );
+  protected readonly pay = action(async () => {
+    if (this.selectedTab() === UserBookingsTab.PAST) {
+      await this.pastList()?.followPayment(this.payPastBookingCase.execute(this.unpaidPastBookings()));
+    } else {
+      const bookings = this.unpaidUpcomingBookings();
+      await this.upcomingList()?.followPayment(this.payUpcomingBookingCase.execute(bookings), bookings);
+    }
+  });
 
   protected readonly Tab = UserBookingsTab;
   protected readonly Type = PastOrCancelledBookingsType;
@@ -124,18 +126,5 @@ export class UserBookingsPage {
     const { data } = await popover.onDidDismiss<CalendarSyncAction>();
     if (data === CalendarSyncAction.SYNC_GOOGLE_CALENDAR) await this.syncCalendarsService.syncWithGoogleCalendar();
     if (data === CalendarSyncAction.SYNC_APPLE_CALENDAR) this.syncCalendarsService.syncWithAppleCalendar();
-  }
-
-  /** A payment that was left may have been made all the same: the server knows. */
-  private async payUpcomingBookings(): Promise<void> {
-    const bookings = this.unpaidUpcomingBookings();
-    if (await this.payUpcomingBookingCase.execute(bookings)) this.upcomingList()?.showPaid(bookings);
-    else this.upcomingList()?.reload();
-  }
-
-  private async payPastBookings(): Promise<void> {
-    const bookings = this.unpaidPastBookings();
-    if (await this.payPastBookingCase.execute(bookings)) this.pastList()?.showPaid(bookings);
-    else this.pastList()?.reload();
   }
 }

@@ -4,9 +4,12 @@ import { openedNotification } from '@app/core/push/opened-notification';
 import { ApplicationService } from '@app/core/session/application.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
+import { AppModule } from '@app/models/center/app-data';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { NotificationsService } from '@app/services/notifications/notifications.service';
+import { PostsService } from '@app/services/posts/posts.service';
+import { RecordsService } from '@app/services/records/records.service';
 import { ShopService } from '@app/services/shop/shop.service';
 import { provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
@@ -139,6 +142,19 @@ describe('the dashboard', () => {
     await reload();
     await reply(3, []);
     expect(hasAddTile()).toBe(true);
+  });
+
+  it("brings the news and results as soon as the centre's record tells of them", async () => {
+    const asked = [
+      vi.spyOn(TestBed.inject(PostsService), 'getRecentPosts').mockReturnValue(of([])),
+      vi.spyOn(TestBed.inject(RecordsService), 'getAllExerciseResults').mockReturnValue(of([])),
+    ];
+    await reload();
+    expect(asked.map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+    const modules = [AppModule.NEWS, AppModule.WODS].map((id) => ({ id_module: id, name_module: '' }));
+    ApplicationService.setAppData(new AppDataBuilder().buildFromApi({ id_application: 7, modules }));
+    await run();
+    expect(asked.map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   });
 
   it('asks nothing while a push opens another account, and then forgets the member before', async () => {

@@ -61,6 +61,7 @@ export class DashboardPage {
   protected readonly member = inject(LoggedSessionService).member;
   protected readonly center = ApplicationService.center;
   protected readonly hasLogo = signal(!inject(UtilitiesService).isPersonalizedApp());
+  private readonly hasNews = computed(() => this.center()?.hasModule(AppModule.NEWS));
   protected readonly hasRecords = computed(
     () => this.center()?.hasModule(AppModule.WODS) || this.center()?.profileName === AppProfileName.TESKFIT,
   );
@@ -68,15 +69,15 @@ export class DashboardPage {
   protected readonly bookings = this.loadMine(() =>
     this.unifyBookingsService.getMyUpcomingBookings().pipe(switchMap((bookings) => this.buildCards(bookings))),
   );
-  protected readonly posts = this.loadMine(() =>
-    this.center()?.hasModule(AppModule.NEWS) ? this.postsService.getRecentPosts() : of([]),
-  );
+  protected readonly posts = this.loadMine(() => (this.hasNews() ? this.postsService.getRecentPosts() : of([])), this.hasNews);
   protected readonly posItems = this.loadMine(() => this.posService.getItems());
   protected readonly shopItems = this.loadMine(() => this.shopService.getPurchasableItems());
-  protected readonly results = this.loadMine(() =>
-    (this.hasRecords() ? this.recordsService.getAllExerciseResults() : of([])).pipe(
-      map((exercises) => exercises && buildExerciseCards(exercises, this.resultWithUnitPipe, this.sortService)),
-    ),
+  protected readonly results = this.loadMine(
+    () =>
+      (this.hasRecords() ? this.recordsService.getAllExerciseResults() : of([])).pipe(
+        map((exercises) => exercises && buildExerciseCards(exercises, this.resultWithUnitPipe, this.sortService)),
+      ),
+    this.hasRecords,
   );
   protected readonly unreadNotifications = this.loadMine(() => this.notificationsService.getNumberOfUnread());
 
@@ -113,11 +114,17 @@ export class DashboardPage {
     else this.routingService.goToSession(id);
   }
 
-  /** Another member's answers are dropped. While a push opens the app for another account, nothing is asked for this one. */
-  private loadMine<T>(ask: () => Observable<T | null>): Load<T> {
+  /**
+   * Another member's answers are dropped. While a push opens the app for another account, nothing is asked for this one.
+   * `isOffered`: the centre's record may come late, or with another module.
+   */
+  private loadMine<T>(ask: () => Observable<T | null>, isOffered: () => boolean | undefined = () => true): Load<T> {
     return load({
-      params: () => this.member()?.idUser,
-      ask: (idUser) => ((openedNotification.data.idUser || idUser) === idUser ? ask() : NEVER),
+      params: () => (this.member() ? `${this.member()!.idUser} ${isOffered() ?? false}` : undefined),
+      ask: () => {
+        const { idUser } = this.member()!;
+        return (openedNotification.data.idUser || idUser) === idUser ? ask() : NEVER;
+      },
     });
   }
 

@@ -35,6 +35,7 @@ const show = vi.fn();
 const getUserSession = vi.fn();
 const getUserCourse = vi.fn();
 const activityJoinCase = { getFormData: vi.fn(), execute: vi.fn(), handleResponse: vi.fn() };
+const lookAgain = vi.fn();
 const courseJoinUseCase = {
   getFormData: vi.fn(),
   confirmMessageAndGetInputCode: vi.fn(),
@@ -52,12 +53,12 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: provideCore(
       {},
-      { provide: ActivityJoinCase, useValue: activityJoinCase },
+      { provide: ActivityJoinCase, useValue: { ...activityJoinCase, found: ActivityJoinCase.prototype.found } },
       { provide: ApplicationService, useValue: { getApplicationData: () => of({}) } },
       { provide: CourseJoinUseCase, useValue: courseJoinUseCase },
       { provide: CoursesService, useValue: { getUserCourse, canPayCourse: ({ dueToPay }: CourseUserAttended) => dueToPay > 0 } },
       { provide: DatesService, useValue: { getCenterCurrentDateTime: async () => new Date(2027, 2, 10, 18, 0) } },
-      { provide: DialogService, useValue: { showMessage: show } },
+      { provide: DialogService, useValue: { showMessage: show, showConfirmationMessage: lookAgain } },
       { provide: FeatureFlagsService, useValue: { isFeatureDone } },
       { provide: ModalController, useValue: { create } },
       { provide: SessionsService, useValue: { getUserSession } },
@@ -69,20 +70,23 @@ const join = (extraParams: object) => TestBed.inject(JoinFromNoticeService).join
 
 describe('a free place in a session', () => {
   it.each`
-    what                                | sessions          | result                                                                 | swipeType            | toPay
-    ${'booked'}                         | ${[free]}         | ${{ ...OK, price: 8 }}                                                 | ${SwipeType.SUCCESS} | ${500}
-    ${'booked and paid with a voucher'} | ${[free]}         | ${{ ...OK, price: 0 }}                                                 | ${SwipeType.SUCCESS} | ${undefined}
-    ${'full meanwhile'}                 | ${[free]}         | ${{ ...NO_ANSWER, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }} | ${SwipeType.ERROR}   | ${undefined}
-    ${'refused'}                        | ${[free]}         | ${REFUSAL}                                                             | ${SwipeType.NOTHING} | ${undefined}
-    ${'booked, the answer lost'}        | ${[free, unpaid]} | ${NO_ANSWER}                                                           | ${SwipeType.SUCCESS} | ${500}
-    ${'not booked, without an answer'}  | ${[free, free]}   | ${NO_ANSWER}                                                           | ${null}              | ${undefined}
-    ${'no answer at all'}               | ${[free, null]}   | ${NO_ANSWER}                                                           | ${null}              | ${undefined}
-    ${'booked before'}                  | ${[paid]}         | ${null}                                                                | ${SwipeType.SUCCESS} | ${undefined}
-    ${'booked before, not paid'}        | ${[unpaid]}       | ${null}                                                                | ${SwipeType.SUCCESS} | ${500}
-    ${'started'}                        | ${[started]}      | ${null}                                                                | ${SwipeType.NOTHING} | ${undefined}
-    ${'not loaded'}                     | ${[null]}         | ${null}                                                                | ${null}              | ${undefined}
+    what                                | sessions                | result                                                                            | swipeType            | toPay
+    ${'booked'}                         | ${[free]}               | ${{ ...OK, price: 8 }}                                                            | ${SwipeType.SUCCESS} | ${500}
+    ${'booked and paid with a voucher'} | ${[free]}               | ${{ ...OK, price: 0 }}                                                            | ${SwipeType.SUCCESS} | ${undefined}
+    ${'full meanwhile'}                 | ${[free]}               | ${{ ...REFUSAL, message: '', joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }} | ${SwipeType.ERROR}   | ${undefined}
+    ${'refused'}                        | ${[free]}               | ${REFUSAL}                                                                        | ${SwipeType.NOTHING} | ${undefined}
+    ${'booked, the answer lost'}        | ${[free, unpaid]}       | ${NO_ANSWER}                                                                      | ${SwipeType.SUCCESS} | ${500}
+    ${'not booked, without an answer'}  | ${[free, free]}         | ${NO_ANSWER}                                                                      | ${null}              | ${undefined}
+    ${'no answer at all'}               | ${[free, null]}         | ${NO_ANSWER}                                                                      | ${null}              | ${undefined}
+    ${'booked, seen late'}              | ${[free, null, unpaid]} | ${NO_ANSWER}                                                                      | ${SwipeType.SUCCESS} | ${500}
+    ${'booked before'}                  | ${[paid]}               | ${null}                                                                           | ${SwipeType.SUCCESS} | ${undefined}
+    ${'booked before, not paid'}        | ${[unpaid]}             | ${null}                                                                           | ${SwipeType.SUCCESS} | ${500}
+    ${'started'}                        | ${[started]}            | ${null}                                                                           | ${SwipeType.NOTHING} | ${undefined}
+    ${'not loaded'}                     | ${[null]}               | ${null}                                                                           | ${null}              | ${undefined}
   `('$what', async ({ sessions, result, swipeType, toPay }) => {
     for (const session of sessions) getUserSession.mockReturnValueOnce(of(session));
+    getUserSession.mockReturnValue(of(sessions.at(-1)));
+    lookAgain.mockResolvedValueOnce(true);
     activityJoinCase.execute.mockResolvedValue(result);
     const outcome = await join({ id_activity_calendar: '500' });
     expect([outcome.swipeType, outcome.idSessionToPay]).toEqual([swipeType, toPay]);
@@ -131,6 +135,7 @@ describe('a free place in a course', () => {
     ${'closed'}                     | ${[closed]}          | ${null}   | ${null}      | ${SwipeType.NOTHING} | ${null}
   `('$what', async ({ courses, answer, result, swipeType, request }) => {
     for (const course of courses) getUserCourse.mockReturnValueOnce(of(course));
+    getUserCourse.mockReturnValue(of(courses.at(-1)));
     courseJoinUseCase.confirmMessageAndGetInputCode.mockResolvedValue(answer);
     courseJoinUseCase.execute.mockResolvedValue(result);
     expect((await join({ id_course: 73 })).swipeType).toBe(swipeType);

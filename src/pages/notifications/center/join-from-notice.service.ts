@@ -2,15 +2,18 @@ import { inject, Service } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
+import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { quietly, recordChange } from '@app/core/loading/changes';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { ApplicationService } from '@app/core/session/application.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readNumber } from '@app/models/common/read';
+import { isNoAnswer, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { SwipeType } from '@app/models/notifications/notification-card';
@@ -21,9 +24,8 @@ import { SessionsService } from '@app/services/activities/sessions.service';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { CourseJoinType, CourseJoinUseCase } from '@app/use-cases/courses/course-join.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 
 export interface JoinOutcome {
   /** What the card shows before it goes; null: the place is still offered. */
@@ -36,6 +38,7 @@ const STILL_OFFERED: JoinOutcome = { swipeType: null };
 const REFUSED: JoinOutcome = { swipeType: SwipeType.NOTHING };
 const FULL: JoinOutcome = { swipeType: SwipeType.ERROR };
 const JOINED: JoinOutcome = { swipeType: SwipeType.SUCCESS };
+const CANCELLED: UseCaseResult = { success: ResponseStatus.PROCESS_CANCELLED };
 
 /** Takes the free place, in a session or a course, that a notice tells of. */
 @Service()
@@ -69,7 +72,7 @@ export class JoinFromNoticeService {
       });
       await modal.present();
       await modal.onDidDismiss();
-      const session = await firstValueFrom(this.sessionsService.getUserSession(idSession));
+      const session = await firstValueFrom(quietly(this.sessionsService.getUserSession(idSession)));
       if (!(session instanceof ActivitySessionAttended) || !session.canPay()) return;
     }
     this.toasterService.showInfoMessage('you_enrolled_pay');
@@ -87,14 +90,13 @@ export class JoinFromNoticeService {
 
     const formValues = await this.activityJoinCase.getFormData(ActivityJoinType.JOIN_STANDARD, session, center);
     if (!formValues) return STILL_OFFERED;
+    const type = ActivityJoinType.JOIN_STANDARD;
     const options = { payRightAfter: true, reportFull: true };
-    const result = await whileLoading(this.loaderService, () =>
-      this.activityJoinCase.execute(session, formValues, ActivityJoinType.JOIN_STANDARD, options),
+    const result = await this.change(
+      () => this.activityJoinCase.execute(session, formValues, type, options),
+      () => this.sessionsService.getUserSession(idSession),
+      (now) => this.activityJoinCase.found(type, now, options),
     );
-    if (isUnanswered(result)) {
-      const current = await firstValueFrom(this.sessionsService.getUserSession(idSession));
-      return current instanceof ActivitySessionAttended ? joined(current) : STILL_OFFERED;
-    }
     await this.activityJoinCase.handleResponse(result);
     return result.success === ResponseStatus.SUCCESS && result.price
       ? { ...JOINED, idSessionToPay: idSession }
@@ -115,16 +117,40 @@ export class JoinFromNoticeService {
     const formValues = await this.courseJoinUseCase.getFormData(course, type);
     const code = formValues && (await this.courseJoinUseCase.confirmMessageAndGetInputCode(course, type));
     if (!formValues || !code) return STILL_OFFERED;
-    const result = await whileLoading(this.loaderService, () =>
-      this.courseJoinUseCase.execute(course, type, formValues, code === true ? null : code, true),
+    const result = await this.change(
+      () => this.courseJoinUseCase.execute(course, type, formValues, code === true ? null : code, true),
+      () => this.coursesService.getUserCourse(idCourse),
+      (now) => (now instanceof CourseUserAttended ? { success: ResponseStatus.SUCCESS } : null),
     );
     this.courseJoinUseCase.handleResponse(result, true);
-    const isJoined = result.success === ResponseStatus.SUCCESS;
-    if (!isJoined && !isUnanswered(result)) return outcomeOf(result);
-    const current = await firstValueFrom(this.coursesService.getUserCourse(idCourse));
-    if (!(current instanceof CourseUserAttended)) return isJoined ? JOINED : STILL_OFFERED;
-    if (this.coursesService.canPayCourse(current)) this.toasterService.showInfoMessage('you_enrolled_pay');
+    if (result.success !== ResponseStatus.SUCCESS) return outcomeOf(result);
+    const current = await firstValueFrom(quietly(this.coursesService.getUserCourse(idCourse)));
+    const isUnpaid = current instanceof CourseUserAttended && this.coursesService.canPayCourse(current);
+    if (isUnpaid) this.toasterService.showInfoMessage('you_enrolled_pay');
     return JOINED;
+  }
+
+  /** What `Load.change` does, for a notice, which has no load of what it offers. A place that was not taken is still offered. */
+  private async change<T>(
+    request: () => Promise<UseCaseResult>,
+    look: () => Observable<T | null>,
+    found: (now: T) => UseCaseResult | null,
+  ): Promise<UseCaseResult> {
+    const session = sessionIdentity.current;
+    const result = await whileLoading(this.loaderService, () => recordChange(request));
+    if (!isNoAnswer(result)) return result;
+    let now: T | null;
+    do {
+      now = await firstValueFrom(withLoader(this.loaderService, quietly(look())));
+      if (sessionIdentity.current !== session) return CANCELLED;
+    } while (now === null && (await this.askToLookAgain()));
+    const outcome = now === null ? CANCELLED : found(now);
+    if (!outcome) this.toasterService.showErrorMessage();
+    return outcome ?? CANCELLED;
+  }
+
+  private askToLookAgain(): Promise<boolean> {
+    return this.dialogService.showConfirmationMessage(this.translateService.instant('change_not_checked'), '', 'look_again');
   }
 
   /** On the centre's clock, as the dates of the server are. */
@@ -140,11 +166,6 @@ export class JoinFromNoticeService {
 
 function joined(session: ActivitySessionAttended): JoinOutcome {
   return session.canPay() ? { ...JOINED, idSessionToPay: session.idSession } : JOINED;
-}
-
-/** The place may have been taken all the same. */
-function isUnanswered({ joinSuccess, message, success }: UseCaseResult): boolean {
-  return success === ResponseStatus.API_ERROR && !message && joinSuccess === undefined;
 }
 
 function outcomeOf({ joinSuccess, success }: UseCaseResult): JoinOutcome {

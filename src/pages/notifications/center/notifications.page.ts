@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -9,6 +10,7 @@ import { ModalController } from '@app/core/overlays/modal-controller';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { steadyNow } from '@app/core/time/steady-now';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readNumber } from '@app/models/common/read';
 import { NotificationCard, SwipeType } from '@app/models/notifications/notification-card';
@@ -39,6 +41,7 @@ export class NotificationsPage {
   private readonly modalController = inject(ModalController);
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly notificationsService = inject(NotificationsService);
+  private readonly toasterService = inject(ToasterService);
 
   protected readonly routingService = inject(RoutingService);
 
@@ -69,10 +72,24 @@ export class NotificationsPage {
   /** Its page is being opened. It stays in the list until then, so that nothing moves under a second tap. */
   private openedId: number | null = null;
 
-  protected readonly removeAllNotifications = action(async () => {
-    if (await firstValueFrom(this.notificationsService.markAllAsRead())) this.notifications.set([]);
-    else this.notifications.reload();
-  });
+  protected readonly removeAllNotifications = action(
+    async () => {
+      const { success, message } = await this.notifications.change(
+        () => firstValueFrom(this.notificationsService.markAllAsRead()),
+        (now, before) => {
+          const isUnread = now.some((one) => before.some(({ data }) => data.id === one.data.id));
+          return isUnread ? null : { success: ResponseStatus.SUCCESS };
+        },
+      );
+      if (success !== ResponseStatus.SUCCESS) {
+        if (message) this.toasterService.showErrorMessage(message, false);
+        return;
+      }
+      this.notifications.set([]);
+      this.toasterService.showSuccessMessage();
+    },
+    () => this.notifications,
+  );
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Notifications');

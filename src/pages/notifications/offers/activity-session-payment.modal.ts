@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -10,10 +10,12 @@ import { parseDate } from '@app/models/common/parse-date';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { SessionsService } from '@app/services/activities/sessions.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { dueOfSession } from './due-of-session';
 import { HeldTimeComponent } from './held-time.component';
 
 /** The member has just got a place and pays it in time, or leaves it. Closes by itself when nothing is due any more. */
@@ -41,14 +43,14 @@ import { HeldTimeComponent } from './held-time.component';
           background="secondary_custom_color"
           iconClass="fal fa-credit-card"
           width="full"
-          [disabled]="!canAct()"
+          [disabled]="!pay.isReady()"
           [text]="('pay' | translate).toUpperCase() + ' ' + (booking.totalDueToPay | price)"
           (buttonClick)="pay()"
         />
         <custom-color-button
           background="transparent"
           width="full"
-          [disabled]="!canAct()"
+          [disabled]="!leaveActivity.isReady()"
           [text]="'leaveActivity' | translate"
           (buttonClick)="leaveActivity()"
         />
@@ -62,6 +64,7 @@ export class ActivitySessionPaymentModal {
   private readonly activityLeaveCase = inject(ActivityLeaveCase);
   private readonly loaderService = inject(LoaderService);
   private readonly modalElement = inject(IonModalToken);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly sessionsService = inject(SessionsService);
   private readonly toasterService = inject(ToasterService);
@@ -73,6 +76,7 @@ export class ActivitySessionPaymentModal {
     ask: (id) => this.sessionsService.getUserSession(id),
     once: true,
   });
+  private readonly ofSession = () => this.session;
   protected readonly booking = computed(() => {
     const session = this.session.value();
     return session instanceof ActivitySessionAttended && session.canPay() ? session : null;
@@ -83,18 +87,13 @@ export class ActivitySessionPaymentModal {
     return (parseDate(deadTimestamp).getTime() - parseDate(bookedAtTimestamp).getTime()) / 1000;
   });
 
-  /** Nothing is offered while nobody knows how the booking stands. */
-  protected readonly canAct = computed(() => !this.session.isLoading() && !this.session.hasFailed());
-  /** Who pays does not leave at the same time. */
-  private readonly busy = signal(false);
-
   constructor() {
     effect(() => {
       if (this.session.value() !== undefined && !this.booking()) untracked(() => void this.modalElement.dismiss());
     });
     // While a payment runs, its result decides.
     effect(() => {
-      if (this.secondsLeft() === 0 && this.canAct() && !this.busy()) untracked(() => void this.endTime());
+      if (this.secondsLeft() === 0 && this.booking() && this.pay.isReady()) untracked(() => void this.endTime());
     });
   }
 
@@ -103,22 +102,25 @@ export class ActivitySessionPaymentModal {
     const request = { id: idSession, deposit: 0, totalDueToPay, isCourse: false, mode: PaymentOption.FULL };
     const secondsToDead = this.secondsLeft();
     const times = { bookedTimestamp: parseDate(bookedAtTimestamp), deadTimestamp: parseDate(deadTimestamp) };
-    const isPaid = secondsToDead
-      ? await this.payUseCase.executeWithCountdown({ ...request, ...times, secondsToDead })
-      : await this.payUseCase.standardExecute(request);
-    if (isPaid) await this.modalElement.dismiss();
-    else this.session.reload();
-  }, this.busy);
+    const open = () =>
+      secondsToDead
+        ? this.payUseCase.executeWithCountdown({ ...request, ...times, secondsToDead })
+        : this.payUseCase.standardExecute(request);
+    const { success } = await this.paymentsService.payFor(this.session, open, dueOfSession);
+    if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
+  }, this.ofSession);
 
   protected readonly leaveActivity = action(async () => {
     const type = ActivityLeaveType.STANDARD;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
     const leave = () => this.activityLeaveCase.execute(this.idActivityCalendar(), type);
-    const result = await whileLoading(this.loaderService, leave);
+    const result = await this.session.change(
+      () => whileLoading(this.loaderService, leave),
+      (now) => this.activityLeaveCase.found(type, now),
+    );
     this.activityLeaveCase.responseHandler(result);
     if (result.success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
-    else this.session.reload();
-  }, this.busy);
+  }, this.ofSession);
 
   /** The place is free again. */
   private async endTime(): Promise<void> {

@@ -7,6 +7,7 @@ import { NO_STANDING } from '@app/models/sessions/activity-session';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
+import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { ActivityJoinCase } from '@app/use-cases/activities/activity-join.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
@@ -48,7 +49,7 @@ beforeEach(() => {
   for (const mock of [dismiss, present, create, payWithVoucher, skip, ...Object.values(joining), ...Object.values(paying)]) {
     mock.mockReset();
   }
-  dismiss.mockResolvedValue(true);
+  dismiss.mockResolvedValueOnce(true).mockResolvedValue(false);
   create.mockResolvedValue({ present });
   joining.getFormData.mockResolvedValue({});
   TestBed.configureTestingModule({
@@ -56,10 +57,10 @@ beforeEach(() => {
       {},
       { provide: IonModalToken, useValue: { dismiss } },
       { provide: ModalController, useValue: { create } },
-      { provide: ActivityJoinCase, useValue: joining },
+      { provide: ActivityJoinCase, useValue: { ...joining, found: ActivityJoinCase.prototype.found } },
       { provide: PayUseCase, useValue: paying },
-      { provide: PayWithVoucherCase, useValue: { execute: payWithVoucher } },
-      { provide: SkipWaitingListCase, useValue: { execute: skip } },
+      { provide: PayWithVoucherCase, useValue: { execute: payWithVoucher, found: PayWithVoucherCase.prototype.found } },
+      { provide: SkipWaitingListCase, useValue: { execute: skip, found: SkipWaitingListCase.prototype.found } },
       {
         provide: SessionsService,
         useValue: { getUserSession: () => of(answers.length > 1 ? answers.shift() : answers[0]) },
@@ -119,15 +120,33 @@ describe('a place that is held for the member', () => {
     expect(dismiss).not.toHaveBeenCalled();
   });
 
-  it.each([
-    ['left unpaid', unpaid, 1],
-    ['paid all the same', paid, 0],
-  ])('reminds of a payment that was %s', async (_, session, reminders) => {
+  const notInTime = 'activity_session_cancelled_reason.3';
+  it.each<[string, UserSession, string[]]>([
+    ['left unpaid', unpaid, ['you_enrolled_pay']],
+    ['paid all the same', paid, []],
+    ['over in time', offered, [notInTime]],
+  ])('says how a payment ended that was closed: %s', async (_, session, texts) => {
     joining.execute.mockResolvedValue(joined);
     paying.standardExecute.mockResolvedValue(false);
     await tap(open(500, offered, session), 'enroll_and_pay');
-    await until(() => expect(answers).toHaveLength(1));
-    await until(() => expect(toaster.showInfoMessage).toHaveBeenCalledTimes(reminders));
+    await until(() => expect(dismiss).toHaveBeenCalledWith(true));
+    expect(toaster.showInfoMessage.mock.calls.flat()).toEqual(texts);
+    expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+  });
+
+  it('lets the member choose a voucher only where their choice counts', async () => {
+    const choose = vi.spyOn(TestBed.inject(VouchersService), 'openPayWithVouchersSheet').mockResolvedValue(3);
+    const paymentData = { ...offered.paymentData, vouchers: [voucher, { ...voucher, idVoucherUser: 3, name: 'Five classes' }] };
+    joining.execute.mockResolvedValue({ success: SUCCESS, price: 0 });
+    for (const autoPayWithVoucher of [false, true]) {
+      const fixture = open(500, offered.copy({ autoPayWithVoucher, paymentData }));
+      await tap(fixture, 'use_voucher_and_enroll');
+      const text = (fixture.nativeElement as HTMLElement).textContent;
+      expect(text).toContain(autoPayWithVoucher ? 'autoVoucherPayment' : 'ableToUseVouchersToPay');
+    }
+    expect(choose).toHaveBeenCalledOnce();
+    const agreed = joining.getFormData.mock.calls.map(([, shown]) => shown.paymentData.vouchers[0].name);
+    expect(agreed).toEqual(['Five classes', 'Ten classes']);
   });
 
   it('asks for the money when the voucher is refused', async () => {
@@ -167,6 +186,17 @@ describe('the payment of a place', () => {
     await until(() => expect(dismiss).toHaveBeenCalled());
     const { secondsToDead, totalDueToPay } = paying.executeWithCountdown.mock.calls[0]![0];
     expect([secondsToDead > 290, totalDueToPay]).toEqual([true, 8]);
+  });
+
+  it.each([
+    ['left open for too long', offered, ['activity_session_cancelled_reason.3'], 1],
+    ['closed unpaid', unpaid, [], 0],
+  ])('says once what has become of the place: %s', async (_, session, texts, closed) => {
+    paying.executeWithCountdown.mockResolvedValue(false);
+    await tap(open(unpaid, session), 'PAY');
+    await until(() => expect(dismiss).toHaveBeenCalledTimes(closed));
+    await settle();
+    expect(toaster.showInfoMessage.mock.calls.flat()).toEqual(texts);
   });
 
   it('has no countdown without a limit', async () => {

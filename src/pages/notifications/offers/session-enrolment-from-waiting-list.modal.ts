@@ -1,30 +1,35 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
+import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
 import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
+import { PaymentsService } from '@app/services/payments/payments.service';
 import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { MoveActivityCase } from '@app/use-cases/waiting-list/move-activity.case';
 import { PayWithVoucherCase } from '@app/use-cases/waiting-list/pay-with-voucher.case';
 import { SkipWaitingListCase } from '@app/use-cases/waiting-list/skip-waiting-list.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { dueOfSession } from './due-of-session';
 import { HeldTimeComponent } from './held-time.component';
+
+const PAID: UseCaseResult = { success: ResponseStatus.SUCCESS };
 
 /**
  * A place that came free is held for the member, who takes it or gives it away in time. Closes with true when the offer is
@@ -40,10 +45,12 @@ import { HeldTimeComponent } from './held-time.component';
 export class SessionEnrolmentFromWaitingListModal {
   private readonly activityJoinCase = inject(ActivityJoinCase);
   private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly loaderService = inject(LoaderService);
   private readonly modalController = inject(ModalController);
   private readonly modalElement = inject(IonModalToken);
   private readonly moveActivityCase = inject(MoveActivityCase);
+  private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly payWithVoucherCase = inject(PayWithVoucherCase);
   private readonly sessionsService = inject(SessionsService);
@@ -63,6 +70,7 @@ export class SessionEnrolmentFromWaitingListModal {
     ask: (id) => this.sessionsService.getUserSession(id),
     once: true,
   });
+  private readonly ofSession = () => this.session;
   protected readonly offer = computed(() => {
     const session = this.session.value();
     return session instanceof ActivitySessionOption ? session : null;
@@ -95,26 +103,22 @@ export class SessionEnrolmentFromWaitingListModal {
   protected readonly vouchersText = computed(() => {
     const [voucher, ...more] = this.offer()?.paymentData.vouchers ?? [];
     if (!voucher) return '';
-    return more.length
+    return more.length && !this.offer()!.autoPayWithVoucher
       ? this.translate('ableToUseVouchersToPay', { vouchersNames: [voucher, ...more].map(({ name }) => name).join(', ') })
       : this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name });
   });
 
-  /** Nothing is offered while nobody knows how the place stands. */
-  protected readonly canAct = computed(() => !this.session.isLoading() && !this.session.hasFailed());
-  /** The place is taken one way only. */
-  private readonly busy = signal(false);
-
   constructor() {
+    // What an action has found is told at its end.
     effect(() => {
       const session = this.session.value();
-      if (session === undefined || session instanceof ActivitySessionOption) return;
+      if (session === undefined || session instanceof ActivitySessionOption || this.session.busy()) return;
       untracked(() => void this.closeWithoutOffer(session));
     });
     // Whatever the member has begun is brought to its end: the server decides whether it was in time.
     effect(() => {
       const isOver = this.timeLeft() === 0 || this.secondsLeft() <= 0;
-      if (isOver && this.offer() && this.canAct() && !this.busy()) untracked(() => void this.endTurn());
+      if (isOver && this.offer() && this.enrollAndPay.isReady()) untracked(() => void this.endTurn());
     });
   }
 
@@ -122,81 +126,93 @@ export class SessionEnrolmentFromWaitingListModal {
     const offer = this.offer()!;
     const due = await this.enroll(offer);
     if (due === null) return;
+    if (due > 0) await this.pay(offer.idSession, due);
+    else this.toasterService.showSuccessMessage('bookConfirmation');
     await this.close();
-    if (due === 0) this.toasterService.showSuccessMessage('bookConfirmation');
-    else await this.pay(offer.idSession, due);
-  }, this.busy);
+  }, this.ofSession);
 
   protected readonly enrollAndPayWithVoucher = action(async () => {
     const offer = this.offer()!;
-    const { paymentData } = offer;
+    const { autoPayWithVoucher, idSession, paymentData } = offer;
     const [first, ...more] = paymentData.vouchers;
-    const idVoucherUser = more.length
-      ? await this.vouchersService.openPayWithVouchersSheet(paymentData.vouchers)
-      : first!.idVoucherUser;
+    // Where a voucher pays by itself, it is the first, whatever the member would choose.
+    const idVoucherUser =
+      more.length && !autoPayWithVoucher
+        ? await this.vouchersService.openPayWithVouchersSheet(paymentData.vouchers)
+        : first!.idVoucherUser;
     const vouchers = paymentData.vouchers.filter((voucher) => voucher.idVoucherUser === idVoucherUser);
     if (idVoucherUser === null || !vouchers.length) return;
     // What the member agrees to names the voucher, not an amount.
     const due = await this.enroll(offer, offer.copy({ autoPayWithVoucher: true, paymentData: { ...paymentData, vouchers } }));
     if (due === null) return;
-    const pay = () => this.payWithVoucherCase.execute(offer.idSession, idVoucherUser);
-    const result = due === 0 ? { success: ResponseStatus.SUCCESS } : await whileLoading(this.loaderService, pay);
-    await this.finish(result, 'bookConfirmation');
-  }, this.busy);
+    const pay = () => this.payWithVoucherCase.execute(idSession, idVoucherUser);
+    const result = due === 0 ? PAID : await this.change(pay, (now) => this.payWithVoucherCase.found(now));
+    await this.close();
+    if (result.success === ResponseStatus.SUCCESS) {
+      this.toasterService.showSuccessMessage('bookConfirmation');
+    } else {
+      this.tellRefusal(result);
+      await this.openPayment();
+    }
+  }, this.ofSession);
 
   protected readonly moveActivitySession = action(async () => {
     const { idSession } = this.offer()!;
     const move = () => this.moveActivityCase.execute(this.selectedSessionToCancel()!.idSession, idSession);
-    const result = await whileLoading(this.loaderService, move);
-    if (result.success === ResponseStatus.SUCCESS) await this.finish(result);
-    else this.stay(result);
-  }, this.busy);
+    const result = await this.change(move, (now) => this.moveActivityCase.found(now));
+    if (result.success !== ResponseStatus.SUCCESS) {
+      this.tellRefusal(result);
+      return;
+    }
+    const isUnpaid = await this.isUnpaid();
+    await this.close();
+    this.toasterService.showSuccessMessage();
+    if (isUnpaid) await this.openPayment();
+  }, this.ofSession);
 
   protected readonly skipWaitingList = action(async () => {
     const skip = () => this.skipWaitingListCase.execute(this.idActivityCalendar());
-    const result = await whileLoading(this.loaderService, skip);
-    if (result.success === ResponseStatus.SUCCESS || (!result.message && (await this.hasLeftQueue()))) await this.close();
-    else this.stay(result);
-  }, this.busy);
+    const result = await this.change(skip, (now) => this.skipWaitingListCase.found(now));
+    if (result.success === ResponseStatus.SUCCESS) await this.close();
+    else this.tellRefusal(result);
+  }, this.ofSession);
 
   /** Takes the place. Gives what is left to pay for it, or null when the member has turned back or has not got it. */
   private async enroll(offer: ActivitySessionOption, shown = offer): Promise<number | null> {
     const type = ActivityJoinType.JOIN_STANDARD;
+    const options = { payRightAfter: true };
     const formValues = await this.activityJoinCase.getFormData(type, shown, ApplicationService.center()!);
     if (!formValues) return null;
-    const join = () => this.activityJoinCase.execute(offer, formValues, type, { payRightAfter: true });
-    const result = await whileLoading(this.loaderService, join);
+    const join = () => this.activityJoinCase.execute(offer, formValues, type, options);
+    const result = await this.change(join, (now) => this.activityJoinCase.found(type, now, options));
     if (result.success === ResponseStatus.SUCCESS) return result.price ?? 0;
-    const session = result.message ? null : await this.loadSession();
-    if (session instanceof ActivitySessionAttended) return session.totalDueToPay;
-    this.stay(result);
+    this.tellRefusal(result);
     return null;
   }
 
+  /** A place that stays unpaid is lost: whoever leaves the payment is told. */
   private async pay(id: number, totalDueToPay: number): Promise<void> {
     const request = { id, deposit: 0, totalDueToPay, isCourse: false, mode: PaymentOption.FULL };
-    const isPaid = await this.payUseCase.standardExecute(request);
-    if (!isPaid && (await this.isUnpaid())) this.toasterService.showInfoMessage('you_enrolled_pay');
+    // A lost answer may be found only after the member has closed the offer: then no payment page opens unasked.
+    const open = async () => !this.destroyRef.destroyed && this.payUseCase.standardExecute(request);
+    const { success } = await this.paymentsService.payFor(this.session, open, dueOfSession);
+    const isPaid = success === ResponseStatus.SUCCESS || !dueOfSession(this.session.value()!);
+    if (!isPaid) this.toasterService.showInfoMessage('you_enrolled_pay');
   }
 
-  /** The member has the place. What is left to pay for it is asked for at once, or it would expire unnoticed. */
-  private async finish({ success, message }: UseCaseResult, successKey = ''): Promise<void> {
-    const isUnpaid = await this.isUnpaid();
-    await this.close();
-    if (message) this.toasterService.showErrorMessage(message, false);
-    else if (success === ResponseStatus.SUCCESS || !isUnpaid) this.toasterService.showSuccessMessage(successKey);
-    if (isUnpaid) await this.openPayment();
+  private change(
+    request: () => Promise<UseCaseResult>,
+    found: (now: UserSession | false) => UseCaseResult | null,
+  ): Promise<UseCaseResult> {
+    return this.session.change(() => whileLoading(this.loaderService, request), found);
   }
 
-  /** The offer stands, as far as the server still makes it. */
-  private stay({ message }: UseCaseResult): void {
+  private tellRefusal({ message }: UseCaseResult): void {
     if (message) this.toasterService.showErrorMessage(message, false);
-    this.session.reload();
   }
 
   private async closeWithoutOffer(session: UserSession | false): Promise<void> {
-    await this.close();
-    if (!(session instanceof ActivitySessionAttended)) return;
+    if (!(await this.close()) || !(session instanceof ActivitySessionAttended)) return;
     if (session.canPay()) await this.openPayment();
     else this.toasterService.showErrorMessage('error.joinActivity.5');
   }
@@ -224,20 +240,11 @@ export class SessionEnrolmentFromWaitingListModal {
     return this.modalElement.dismiss(true);
   }
 
-  /** Without an answer it may be unpaid. */
+  /** Without an answer it may be unpaid: the payment finds out. */
   private async isUnpaid(): Promise<boolean> {
-    const session = await this.loadSession();
+    const request = quietly(this.sessionsService.getUserSession(this.idActivityCalendar()));
+    const session = await firstValueFrom(withLoader(this.loaderService, request));
     return session === null || (session instanceof ActivitySessionAttended && session.canPay());
-  }
-
-  private async hasLeftQueue(): Promise<boolean> {
-    const session = await this.loadSession();
-    return session instanceof ActivitySessionOption && !session.userInfo.waiting;
-  }
-
-  private loadSession(): Promise<UserSession | false | null> {
-    const request = this.sessionsService.getUserSession(this.idActivityCalendar());
-    return whileLoading(this.loaderService, () => firstValueFrom(request));
   }
 
   private translate(key: string, values?: Record<string, string | number>): string {

@@ -40,6 +40,7 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
       </div>
     }
   `,
+  host: { '[class.not-current]': '!isCurrent()' },
   styles: `
     :host {
       display: contents;
@@ -60,6 +61,7 @@ export class LoadStateComponent {
   private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
 
   protected readonly rows = [1, 2, 3, 4];
+  protected readonly isCurrent = computed(() => this.loads().every(({ isCurrent }) => isCurrent()));
   protected readonly isUnclear = computed(() => this.loads().some(({ isUnclear }) => isUnclear()));
   protected readonly hasFailed = computed(() => this.isUnclear() || this.loads().some(({ hasFailed }) => hasFailed()));
   /** It comes as a whole, so that nothing moves under a finger, and stays while a part of it is asked again. */

@@ -88,9 +88,9 @@ export class ActivitySessionOptionDetailsComponent {
       return { icon: 'fal fa-address-card', text };
     }
     const [voucher] = vouchers;
-    if (!voucher) return null;
+    if (!voucher || (autoPayWithVoucher && !this.session().isPaidByVoucher())) return null;
     const text = autoPayWithVoucher
-      ? this.translate('autoVoucherPayment', { nSlots: voucher.neededSlots, voucherName: voucher.name })
+      ? this.translate('autoVoucherPayment', { nSlots: this.session().slotsOf(voucher), voucherName: voucher.name })
       : this.translate('ableToUseVouchersToPay', { vouchersNames: vouchers.map(({ name }) => name).join(', ') });
     return { icon: 'fal fa-receipt', text };
   });

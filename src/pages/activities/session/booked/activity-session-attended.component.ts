@@ -222,7 +222,12 @@ export class ActivitySessionAttendedComponent {
   private payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {
     const fee = { id: idSession, price: lateCancellation?.price ?? 0, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
     const url = this.paymentsService.prepareBookingOnlinePayments([fee]);
-    return this.leaveBy(() => this.paymentsService.pay(url), { success: ResponseStatus.PROCESS_CANCELLED });
+    const pay = async () => {
+      const result = await this.paymentsService.pay(url);
+      const isPaid = result.success === ResponseStatus.SUCCESS;
+      return isPaid ? { ...result, message: this.translate('leaveActivityConfirmation') } : result;
+    };
+    return this.leaveBy(pay, { success: ResponseStatus.PROCESS_CANCELLED });
   }
 
   /** `stays`: what it means that the member still has the place although no answer came. */
