@@ -89,6 +89,8 @@ export function createWorld() {
     agreedDocuments: createAgreedDocuments(),
     mails: [] as Mail[],
     lastPayment: 7000,
+    /** By the id of a payment page: the payment that was made there. */
+    paidPages: new Map<string, number>(),
     /** Push tokens and whom they belong to. */
     devices: new Map<string, number>(),
     /** What tests asked for: see `control.ts`. */

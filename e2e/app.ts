@@ -75,6 +75,33 @@ export async function collectToasts(page: Page): Promise<() => Promise<string[]>
   return () => texts.jsonValue();
 }
 
+/**
+ * Taps "Pagar" on the payment page, which never hears that it was paid, and closes it. A slow bank takes the money only when the
+ * returned function is called.
+ */
+export async function payUnheard(page: Page, isBankSlow = false): Promise<() => Promise<void>> {
+  const taken = Promise.withResolvers<() => Promise<void>>();
+  const isPayment = (url: URL) => url.pathname.startsWith('/payments/');
+  await page.route(isPayment, async (route) => {
+    const request = route.request();
+    if (request.method() !== 'POST') return route.fallback();
+    const take = async () => {
+      const headers = { ...WORLD, 'Content-Type': 'application/x-www-form-urlencoded' };
+      await fetch(request.url(), { method: 'POST', headers, body: request.postData() });
+    };
+    if (!isBankSlow) await take();
+    taken.resolve(take);
+    return route.abort();
+  });
+  const payment = page.frameLocator('iframe');
+  await payment.getByRole('button', { name: /^Pagar/ }).click();
+  const take = await taken.promise;
+  await expect(payment.getByRole('alert')).toBeVisible();
+  await page.unroute(isPayment);
+  await tap(page, 'Cerrar');
+  return take;
+}
+
 interface HeldRequest {
   isAsked: Promise<unknown>;
   /** Sends the request on and waits for its end. */

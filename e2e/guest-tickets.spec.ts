@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, expect, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const LINK = '/50441501/guest-tickets/881';
 
@@ -42,29 +42,30 @@ for (const visitor of [null, 'leo']) {
 test.describe('with a bad connection', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  test('nobody pays twice, and the tickets are not lost', async ({ page }) => {
-    await page.goto(LINK);
-    await tap(page, 'Añadir');
-    await fillIn(page);
-    await tap(page, 'Siguiente');
-    await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
-    // Paid, but neither the payment page nor the app hears of it.
-    await page.route('**/payments/guestTickets.php*', async (route) => {
-      await route.fetch();
-      await route.abort();
+  for (const isBankSlow of [false, true]) {
+    test(`nobody pays twice, and the tickets are not lost${isBankSlow ? ', with a slow bank' : ''}`, async ({ page }) => {
+      await page.goto(LINK);
+      await tap(page, 'Añadir');
+      await fillIn(page);
+      const toasts = await collectToasts(page);
+      await tap(page, 'Siguiente');
+      await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
+      if (!isBankSlow) await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
+      const takeMoney = await payUnheard(page, isBankSlow);
+      if (isBankSlow) {
+        await expect(page.getByRole('button', { name: 'Siguiente' })).toBeEnabled();
+        await takeMoney();
+        await tap(page, 'Siguiente');
+      } else {
+        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+        await tap(page, 'Comprobar');
+      }
+      await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
+      expect(await toasts()).toEqual([]);
+      await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
+      await page.reload();
+      await tap(page, 'Volver a intentarlo');
+      await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
     });
-    await tell({ for: 'tickets/guest/501', cut: true, times: 2 });
-    await page
-      .frameLocator('iframe')
-      .getByRole('button', { name: /^Pagar/ })
-      .click();
-    await tap(page, 'Cerrar', 'Siguiente');
-    await expect(page.getByLabel(/^Nombre/)).toHaveValue('Iria');
-    await tap(page, 'Siguiente');
-    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
-    await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
-    await page.reload();
-    await tap(page, 'Volver a intentarlo');
-    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
-  });
+  }
 });

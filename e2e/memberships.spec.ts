@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, test } from './app.ts';
+import { collectToasts, count, expect, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const card = (page: Page, name: string) => page.locator('custom-card', { hasText: name });
 const payment = (page: Page) => page.frameLocator('iframe');
@@ -41,23 +41,64 @@ test('buys a membership, signs its terms and cannot go back to buy it again', as
 });
 
 test.describe('without an answer', () => {
-  test.use({ expectedNoise: /ERR_FAILED/ });
+  test.use({ expectedNoise: /ERR_/ });
 
-  test('a payment that arrived counts as one', async ({ page }) => {
+  for (const [way, isPaid, isLookCut] of [
+    ['paid with its message lost', true, false],
+    ['closed unpaid', false, false],
+    ['paid with its message and the next look lost', true, true],
+  ] as const) {
+    test(`says of a payment how it ended: ${way}`, async ({ page }) => {
+      await signIn(page, 'leo');
+      await choose(page, 'Cuota completa', 'Sin compromiso');
+      const buy = page.getByRole('button', { name: 'Comprar', exact: true });
+      const toasts = await collectToasts(page);
+      await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
+      if (isLookCut) await tell({ for: 'users/getUserMemberships.php', cut: true, times: 1 });
+      if (isPaid) await payUnheard(page);
+      else await tap(page, 'Cerrar');
+      if (isLookCut) {
+        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+        await expect(buy).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      if (isPaid) await expect(card(page, 'Cuota completa')).toHaveCount(1);
+      else await expect(buy).toBeEnabled();
+      expect(await toasts()).toEqual([]);
+    });
+  }
+
+  test('nobody buys a membership twice from a slow bank', async ({ page }) => {
     await signIn(page, 'leo');
     await choose(page, 'Cuota completa', 'Sin compromiso');
-    await page.route('**/preparePayments.php**', async (route) => {
-      if (route.request().method() !== 'POST') return route.continue();
-      await route.fetch();
-      await route.abort();
-    });
-    await payment(page)
-      .getByRole('button', { name: /^Pagar/ })
-      .click();
-    await expect(payment(page).getByRole('alert')).toBeVisible();
-    await tap(page, 'Cerrar');
+    const takeMoney = await payUnheard(page, true);
+    await expect(page.getByRole('button', { name: 'Comprar', exact: true })).toBeEnabled();
+    await takeMoney();
+    await tap(page, 'Comprar', 'Confirmar');
     await expect(card(page, 'Cuota completa')).toHaveCount(1);
   });
+
+  for (const [way, rules, told] of [
+    ['the answer lost', [{ lost: true }], '¡Hecho!'],
+    ['the request cut', [{ cut: true }], null],
+    ['the answer and the next look lost', [{ lost: true }, { for: 'users/getUserMembershipById.php', cut: true }], '¡Hecho!'],
+  ] as const) {
+    test(`says how cancelling ended: ${way}`, async ({ page }) => {
+      const address = 'users/cancelUserMembershipByUser.php';
+      await signIn(page, 'hugo');
+      await tap(page, 'Cancelar la renovación');
+      await page.locator('ion-select').last().click();
+      await page.locator('ion-select-modal').getByText('Es demasiado caro').click();
+      const toasts = await collectToasts(page);
+      const requests = count(page, address);
+      for (const rule of rules) await tell({ for: address, times: 1, ...rule });
+      await tap(page, 'Cancelar abono');
+      if (rules.length > 1) await tap(page, 'Comprobar');
+      if (told) await expect.poll(toasts).toEqual([told]);
+      else await expect(page.getByText('No sabemos si tu abono ha quedado cancelado.')).toBeVisible();
+      expect([await toasts(), requests()]).toEqual([told ? [told] : [], 1]);
+    });
+  }
 });
 
 test('cancels a membership once nothing is left to pay', async ({ page }) => {

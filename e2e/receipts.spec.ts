@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, test } from './app.ts';
+import { collectToasts, expect, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const tab = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const payment = (page: Page, name: string) => page.locator('finance-item:visible', { hasText: name });
@@ -45,4 +45,55 @@ test('pays one penalty, then all others of the tab', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
   await page.goto('/user-profile/financial');
   await expect(payment(page, 'Tres clases sin avisar')).toContainText('12.4€');
+});
+
+test.describe('when the payment page says nothing', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  for (const { what, address, payButton, list } of [
+    { what: 'a fee', address: '/user-profile/financial', payButton: /^Pagar$/, list: 'users/getUserScheduledPayments.php' },
+    { what: 'a penalty', address: '/user-profile/penalties', payButton: /^Pagar [\d.]+€$/, list: 'users/1230/penalties' },
+  ]) {
+    for (const [way, isPaid, isLookCut] of [
+      ['paid with its message lost', true, false],
+      ['closed unpaid', false, false],
+      ['paid with its message and the next look lost', true, true],
+    ] as const) {
+      test(`shows how ${what} stands: ${way}`, async ({ page }) => {
+        await signIn(page, 'olga');
+        await tap(page, 'Entendido');
+        await page.goto(address);
+        if (what === 'a fee') await tab(page, 'Pendientes y próximos').click();
+        const button = page.getByRole('button', { name: payButton });
+        await expect(button.first()).toBeEnabled();
+        const due = await button.count();
+        const toasts = await collectToasts(page);
+        await button.first().click();
+        await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
+        if (isLookCut) await tell({ for: list, cut: true, times: 1 });
+        if (isPaid) await payUnheard(page);
+        else await tap(page, 'Cerrar');
+        if (isLookCut) {
+          await expect(button.first()).toBeDisabled();
+          await tap(page, 'Comprobar');
+        }
+        await expect(button).toHaveCount(isPaid ? due - 1 : due);
+        if (!isPaid) await expect(button.first()).toBeEnabled();
+        expect(await toasts()).toEqual([]);
+      });
+    }
+  }
+});
+
+test('pays with credit, which is then offered no more', async ({ page }) => {
+  await signIn(page);
+  const credit = () => page.evaluate(() => JSON.parse(localStorage.getItem('userDetails')!).data.credit);
+  expect(await credit()).toBe(15);
+  await tap(page, 'Talvo', 'Tienda');
+  await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
+  await tap(page, 'Añadir al carrito', 'Pagar ahora');
+  await page.frameLocator('iframe').getByRole('button', { name: 'Usar mi saldo' }).click();
+  await expect(page.frameLocator('iframe').getByText('Pago hecho')).toBeVisible();
+  await tap(page, 'Cerrar');
+  await expect.poll(credit).toBe(0.5);
 });

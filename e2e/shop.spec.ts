@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
-import { expect, hold, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, expect, expectNoNotice, hold, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const cart = (page: Page) => page.locator('shopping-cart-section');
 const openTab = (page: Page, name: string) => page.locator('app-pos .tabs').getByRole('button', { name }).click();
+/** The orders that wait at the counter: they tell whether a cart was paid. */
+const NOT_PICKED_UP = 'pos/order/user/1201/notDelivered';
 const badge = (page: Page) => page.locator('app-pos .tabs .badge');
 
 async function openShop(page: Page): Promise<void> {
@@ -59,24 +61,91 @@ test('fills a cart with two kinds of things and pays them at once, only once', a
   await expect(page.locator('my-orders-list')).toContainText('2 x Pala de iniciación');
 });
 
+test('closes the payment page when the cart is paid in another tab', async ({ context, page }) => {
+  await openShop(page);
+  await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
+  await tap(page, 'Añadir al carrito');
+  const other = await context.newPage();
+  await other.goto('/center');
+  await tap(other, 'Tienda');
+  await openTab(other, 'Carrito');
+  const payments = [page, other].map((tab) => tab.frameLocator('iframe').getByRole('button', { name: 'Pagar 14,50 €' }));
+  await tap(page, 'Pagar ahora');
+  await expect(payments[0]!).toBeVisible();
+  await tap(other, 'Pagar ahora');
+  await payments[1]!.click();
+  await expect(page.locator('ion-toast')).toContainText('Has pagado en otra pestaña');
+  await expectNoNotice(page);
+  await expect(cart(page)).toContainText('Compra hecha');
+});
+
 test.describe('when the shop answers late or not at all', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  test('offers nothing again whose payment went through unseen', async ({ page }) => {
+  for (const [way, isPaid, isLookCut] of [
+    ['paid with its message lost', true, false],
+    ['closed unpaid', false, false],
+    ['paid with its message and the next look lost', true, true],
+  ] as const) {
+    test(`says of a payment how it ended: ${way}`, async ({ page }) => {
+      await openShop(page);
+      await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
+      await tap(page, 'Añadir al carrito');
+      const toasts = await collectToasts(page);
+      await tap(page, 'Pagar ahora');
+      await expect(page.frameLocator('iframe').getByRole('button', { name: 'Pagar 14,50 €' })).toBeVisible();
+      if (isLookCut) await tell({ for: NOT_PICKED_UP, cut: true, times: 1 });
+      if (isPaid) await payUnheard(page);
+      else await tap(page, 'Cerrar');
+      if (isLookCut) {
+        await expect(cart(page)).toContainText('Aún no sabemos si ha quedado hecho.');
+        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeDisabled();
+        await tap(page, 'Comprobar');
+      }
+      if (isPaid) await expect(cart(page)).toContainText('Compra hecha');
+      else await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeEnabled();
+      await expect(badge(page)).toHaveCount(isPaid ? 0 : 1);
+      expect(await toasts()).toEqual([]);
+    });
+  }
+
+  test('asks for no more money when the bank was slow', async ({ page }) => {
     await openShop(page);
     await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
-    await page.route(/preparePayments/, async (route) => {
-      if (route.request().method() !== 'POST') return route.continue();
-      await route.fetch();
-      await route.abort();
-    });
     await tap(page, 'Añadir al carrito', 'Pagar ahora');
-    const payment = page.frameLocator('iframe');
-    await payment.getByRole('button', { name: 'Pagar 14,50 €' }).click();
-    await expect(payment.getByRole('alert')).toBeVisible();
-    await tap(page, 'Cerrar');
+    const takeMoney = await payUnheard(page, true);
+    await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeEnabled();
+    await takeMoney();
+    await tap(page, 'Pagar ahora');
     await expect(cart(page)).toContainText('Compra hecha');
-    await expect(badge(page)).toHaveCount(0);
+    await expectNoNotice(page);
+  });
+
+  test('sells no cart for a fee over the same amount, paid after a reload', async ({ page }) => {
+    await openShop(page);
+    const line = (id: number, name: string, price: number, type: string) => ({ id, name, price, quantity: 1, type });
+    const data = [line(867, 'Entrada de un día', 9, 'TICKET'), line(844, 'Botella de acero', 12, 'ITEM')];
+    const text = JSON.stringify({ data, timestamp: new Date().toISOString() });
+    await page.evaluate((stored) => localStorage.setItem('cartItems', stored), text);
+    await page.reload();
+    await openTab(page, 'Carrito');
+    await tap(page, 'Pagar ahora');
+    const payment = page.frameLocator('iframe');
+    await expect(payment.getByRole('button', { name: 'Pagar 21,00 €' })).toBeVisible();
+    await page.reload();
+
+    await page.goto('/user-profile/financial');
+    await page.locator('ion-segment-button', { hasText: 'Pendientes y próximos' }).click();
+    await tap(page, 'Pagar');
+    await payment.getByRole('button', { name: 'Pagar 21,00 €' }).click();
+    await expect(payment.getByText('Pago hecho')).toBeVisible();
+    await tap(page, 'Cerrar');
+    await expect(page.getByText('Pagos pendientes')).toHaveCount(0);
+    await page.goto('/center');
+    await tap(page, 'Tienda');
+    await openTab(page, 'Carrito');
+    await tap(page, 'Pagar ahora');
+    await expect(payment.getByText('Botella de acero')).toBeVisible();
   });
 
   test('keeps the cart, and sells it only at what it costs now', async ({ page }) => {

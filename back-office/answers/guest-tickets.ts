@@ -2,9 +2,9 @@ import { randomBytes } from 'node:crypto';
 import { open, type Call, type Route } from '../api.ts';
 import type { GuestOffer, GuestSale } from '../data/guest-tickets.ts';
 import { stamp } from '../dates.ts';
-import { json, refuse } from '../reply.ts';
+import { refuse } from '../reply.ts';
 import { page } from '../pages/page.ts';
-import { show } from '../pages/payment.ts';
+import { payOnce, show } from '../pages/payment.ts';
 import { createToken, readToken } from '../tokens.ts';
 import { find, type World } from '../world.ts';
 import { endOf } from './booking/vouchers.ts';
@@ -90,11 +90,13 @@ export const routes: Route[] = [
 
   page('GET', 'payments/guestTickets.php', ({ world, query }) => show(undefined, chargesOf(world, query))),
 
-  page('POST', 'payments/guestTickets.php', ({ world, query }) => {
-    const charges = chargesOf(world, query);
-    for (const { settle } of charges) settle();
-    return json(charges.length > 0 ? { paid: true, id: ++world.lastPayment } : { paid: false });
-  }),
+  page('POST', 'payments/guestTickets.php', (incoming) =>
+    payOnce(incoming, () => {
+      const charges = chargesOf(incoming.world, incoming.query);
+      for (const { settle } of charges) settle();
+      return charges.length > 0;
+    }),
+  ),
 ];
 
 function chargesOf(world: World, query: URLSearchParams) {

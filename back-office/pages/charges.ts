@@ -4,6 +4,7 @@ import { sessionName } from '../answers/booking/classes/names.ts';
 import { placeInCourse, placeOf } from '../answers/booking/classes/places.ts';
 import { membershipCharges } from '../answers/memberships.ts';
 import { due, isHeld, type Debt } from '../data/booking/debts.ts';
+import type { VoucherKind } from '../data/booking/vouchers.ts';
 import type { Member } from '../data/members.ts';
 import { isOpen, type Receipt } from '../data/payments.ts';
 import { dueOf } from '../data/penalties.ts';
@@ -17,6 +18,17 @@ export interface Charge {
   settle: () => void;
   /** What its receipt says beside that it is a sale; null where a booking keeps its own payments. */
   receipt?: Partial<Pick<Receipt, 'operation' | 'heldId'>> | null;
+  /** What one use of a voucher can pay in its place. */
+  use?: VoucherTarget;
+  /** Credit can't buy more of itself. */
+  isCredit?: boolean;
+}
+
+export interface VoucherTarget {
+  kind: VoucherKind;
+  bookingId: number;
+  slots: number;
+  debt: Debt;
 }
 
 /** Takes the money for one line and writes its receipt. */
@@ -36,6 +48,10 @@ function charge(name: string | undefined, debt: Debt | undefined, onlyDeposit = 
   return amount > 0 ? [{ name, amount, settle: () => debt.pay(Math.min(amount, due(debt)), paidBy), receipt: null }] : [];
 }
 
+/** A voucher pays all or nothing. */
+const withVoucher = (charges: Charge[], use: VoucherTarget): Charge[] =>
+  use.debt.paid > 0 ? charges : charges.map((one) => ({ ...one, use }));
+
 /** What the app wants to pay, and how much of it. */
 interface Item {
   kind: string;
@@ -51,7 +67,10 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
     case 'activity_deposit': {
       const session = find(world.sessions, id);
       const taken = session?.activityId ? placeOf(world, session, member.id) : undefined;
-      return charge(find(world.activities, session?.activityId ?? null)?.name, taken?.debt, isDeposit);
+      const charges = charge(find(world.activities, session?.activityId ?? null)?.name, taken?.debt, isDeposit);
+      return isDeposit || !taken
+        ? charges
+        : withVoucher(charges, { kind: 'ACTIVITY', bookingId: id, slots: 1 + taken.guests, debt: taken.debt });
     }
     case 'activity_late_cancellation': {
       const session = find(world.sessions, id);
@@ -73,7 +92,8 @@ function chargeFor(world: World, member: Member, { kind, id, more, asked }: Item
       const mayPay = player && [player.memberId, player.hostedBy, booking!.ownerId].includes(member.id);
       if (!mayPay || !isKept(world, booking!)) return [];
       const guest = player.memberId === member.id ? '' : ` · ${playerName(world, player)}`;
-      return charge(`${find(world.resources, booking!.resourceId)!.name}${guest}`, player.debt, isDeposit, member.id);
+      const charges = charge(`${find(world.resources, booking!.resourceId)!.name}${guest}`, player.debt, isDeposit, member.id);
+      return isDeposit ? charges : withVoucher(charges, { kind: 'BOOKING', bookingId: id, slots: 1, debt: player.debt });
     }
     case 'booking_light': {
       const booking = find(world.resourceBookings, id);

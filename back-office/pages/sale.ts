@@ -52,6 +52,7 @@ interface SoldLine {
   price: number;
   quantity: number;
   isThing: boolean;
+  isCredit: boolean;
   settle: () => void;
 }
 
@@ -67,7 +68,7 @@ function sell(world: World, member: Member, { kind, id, quantity }: CartLine): S
       if (item.stock !== null) item.stock -= quantity;
       buy(0);
     };
-    return { name: item.name, price: item.price, quantity, isThing: true, settle };
+    return { name: item.name, price: item.price, quantity, isThing: true, isCredit: false, settle };
   }
   const offer = find(world.purchasables, id);
   if (offer?.kind !== kind || !isSoldTo(world, member, offer)) return null;
@@ -76,16 +77,24 @@ function sell(world: World, member: Member, { kind, id, quantity }: CartLine): S
     if (kind === 'credit') member.credit += offer.worth * quantity;
     else buy((offer.worth || 1) * quantity);
   };
-  return { name: offer.name || `${offer.worth} €`, price: offer.price, quantity, isThing: false, settle };
+  return {
+    name: offer.name || `${offer.worth} €`,
+    price: offer.price,
+    quantity,
+    isThing: false,
+    isCredit: kind === 'credit',
+    settle,
+  };
 }
 
 /** The lines of a cart to pay, or none when one of them cannot be sold. Together they become one order. */
 export function saleCharges(world: World, member: Member, params: URLSearchParams): Charge[] {
   const lines = readCart(params).map((line) => sell(world, member, line));
   if (!lines.every((line) => line !== null)) return [];
-  return lines.map(({ name, price, quantity, settle }, index) => ({
+  return lines.map(({ name, price, quantity, isCredit, settle }, index) => ({
     name: (quantity > 1 ? `${quantity} × ` : '') + name,
     amount: price * quantity,
+    isCredit,
     settle: () => {
       settle();
       if (index === 0) addOrder(world, member.id, lines);

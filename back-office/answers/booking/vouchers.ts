@@ -71,11 +71,11 @@ export function spendVoucher(world: World, { purchase }: Voucher, bookingId: num
   world.voucherUses.push({ purchase, bookingId, slots, isReturned: false });
 }
 
-/** Gives back what a voucher paid for a class that was left in time. */
-export function returnVoucherUse(world: World, memberId: number, sessionId: number): void {
+/** Gives back what a voucher paid for a class or a court that was given up in time. */
+export function returnVoucherUse(world: World, memberId: number, bookedId: number, kind: VoucherKind = 'ACTIVITY'): void {
   const use = world.voucherUses.findLast(
     ({ purchase, bookingId, isReturned }) =>
-      purchase.memberId === memberId && kindOfVoucher(purchase.itemId) === 'ACTIVITY' && bookingId === sessionId && !isReturned,
+      purchase.memberId === memberId && kindOfVoucher(purchase.itemId) === kind && bookingId === bookedId && !isReturned,
   );
   if (!use) return;
   use.isReturned = true;

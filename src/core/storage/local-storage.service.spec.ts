@@ -162,6 +162,7 @@ describe('LocalStorageService', () => {
         'venues',
         'pendingProductTours',
         'entryPointUserDetails',
+        'openGuestSales',
         'appPenalties',
         'waitingListSettings',
         'cachedProject',

@@ -37,6 +37,7 @@ const COMMON_CACHED_ITEMS = [
   StorageKey.POS_ITEMS,
   StorageKey.CART_ITEMS,
   StorageKey.OPEN_SALE,
+  StorageKey.OPEN_MEMBERSHIP,
   StorageKey.IGNORED_MEMBERSHIPS_RENEWAL,
 ];
 

@@ -34,6 +34,8 @@ export enum StorageKey {
   POS_ITEMS = 'posItems',
   CART_ITEMS = 'cartItems',
   OPEN_SALE = 'openSale',
+  OPEN_MEMBERSHIP = 'openMembership',
+  OPEN_GUEST_SALES = 'openGuestSales',
   POS_PRODUCT_TOUR_DATA = 'posProductTourData',
   SOCKET_TOKEN = 'socketToken',
   IGNORED_MEMBERSHIPS_RENEWAL = 'ignoredMembershipsRenewal',

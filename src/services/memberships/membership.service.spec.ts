@@ -40,17 +40,22 @@ describe('warnings of a renewal', () => {
   it.each([
     { today: '2024-05-10T23:00:00', shown: [2] },
     { today: '2024-05-11T00:00:00', shown: [1, 2] },
-  ])('left alone stay silent until their date has passed: $today', async ({ today, shown }) => {
+    // The answer for the other warnings got lost.
+    { today: '2024-05-10T23:00:00', shown: [2], isLost: true },
+  ])('left alone stay silent until their date has passed: $today', async ({ today, shown, isLost = false }) => {
     vi.useFakeTimers({ now: new Date(today), toFake: ['Date'] });
-    const center = { sendAutoRenewEmail: true, sendExpirationEmail: false } as AppData;
+    const center = { sendAutoRenewEmail: true, sendExpirationEmail: isLost } as AppData;
     vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(center));
     const service = TestBed.inject(MembershipService);
-    service.setIgnoredMembershipsRenewal([{ id: 1, expirationDateFromCache: '2024-05-10 09:00:00' }]);
+    const ignored = [1, 5].map((id) => ({ id, expirationDateFromCache: '2024-05-10 09:00:00' }));
+    service.setIgnoredMembershipsRenewal(ignored);
     const opened = service.openRenewMembershipModal();
     await settle();
     const renewals = [1, 2].map((id) => ({ id_membership: id, timestamp_to_autorenew: '2024-05-10 09:00:00' }));
     answer('users/3/memberships/autorenew', { status: 200, data: { memberships_to_autorenew: renewals } });
+    if (isLost) answer('users/3/memberships/commitment/end', null, 500);
     await opened;
+    if (isLost) expect(service.getIgnoredMembershipsRenewal()).toEqual(ignored);
     expect(create.mock.calls[0][0].componentProps.membershipWarnings.map(({ id }) => id)).toEqual(shown);
   });
 

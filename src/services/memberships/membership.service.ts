@@ -76,12 +76,12 @@ export class MembershipService {
     );
   }
 
-  getMembershipsToAutoRenew(): Observable<MembershipRenewalWarning[]> {
+  getMembershipsToAutoRenew(): Observable<MembershipRenewalWarning[] | null> {
     const url = ({ idUser }: MyIds) => this.apiRoutes.membershipToAutoRenewUrl(idUser);
     return this.getWarnings(url, 'memberships_to_autorenew', MembershipWarningType.RENEW);
   }
 
-  getMembershipsToExpire(): Observable<MembershipRenewalWarning[]> {
+  getMembershipsToExpire(): Observable<MembershipRenewalWarning[] | null> {
     const url = ({ idUser }: MyIds) => this.apiRoutes.membershipToExpireUrl(idUser);
     return this.getWarnings(url, 'memberships_to_end_commitment', MembershipWarningType.EXPIRATION);
   }
@@ -93,11 +93,12 @@ export class MembershipService {
       center?.sendAutoRenewEmail ? firstValueFrom(this.getMembershipsToAutoRenew()) : [],
       center?.sendExpirationEmail ? firstValueFrom(this.getMembershipsToExpire()) : [],
     ]);
-    const warnings = lists.flat();
+    const warnings = lists.flatMap((list) => list ?? []);
+    const isComplete = !lists.includes(null);
     const today = new Date().setHours(0, 0, 0, 0);
     const ignored = this.getIgnoredMembershipsRenewal()?.filter(
       ({ id, expirationDateFromCache }) =>
-        parseDate(expirationDateFromCache).getTime() >= today && warnings.some((warning) => warning.id === id),
+        parseDate(expirationDateFromCache).getTime() >= today && (!isComplete || warnings.some((warning) => warning.id === id)),
     );
     if (ignored?.length) this.setIgnoredMembershipsRenewal(ignored);
     const membershipWarnings = warnings.filter(({ id }) => !ignored?.some((entry) => entry.id === id));
@@ -139,10 +140,10 @@ export class MembershipService {
     url: (ids: MyIds) => string,
     list: string,
     type: MembershipWarningType,
-  ): Observable<MembershipRenewalWarning[]> {
+  ): Observable<MembershipRenewalWarning[] | null> {
     return withLoader(this.loaderService, this.authService.callAsMember(url, asAuthor, ApiMethod.GET)).pipe(
-      map((reply) =>
-        readList(reply?.['data']?.[list]).map((entry) => this.userMembershipBuilder.buildMembershipSettings(entry, type)),
+      map(
+        withData((data) => readList(data[list]).map((entry) => this.userMembershipBuilder.buildMembershipSettings(entry, type))),
       ),
     );
   }

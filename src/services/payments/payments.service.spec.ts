@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
+import { SessionRecords } from '@app/core/session/session-records.service';
 import { environment } from '@app/environments/environment';
 import { BookingType } from '@app/models/bookings/booking-type';
 import { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
@@ -10,7 +11,7 @@ import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { provideCore, signIn } from '@app/testing/core';
+import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { PaymentsService } from './payments.service';
@@ -43,6 +44,13 @@ describe('PaymentsService', () => {
     expect(await payments.payOnline('address', countdown)).toEqual({ success: ResponseStatus.PROCESS_CANCELLED, data: {} });
     const expected = ['payment', 'address', '', false, { countdown: 300, maxSeconds: 1200 }, 'paymentSuccess', undefined];
     expect(createBasicWebViewModal.mock.calls).toEqual([expected]);
+  });
+
+  it("asks for the member's credit again once the payment page is closed", async () => {
+    await payments.payOnline('address');
+    answer('users/getUser.php', { status: 200, data: { user: { id_user: 3, id_application: 7, credit: 4 } } });
+    await settle();
+    expect(TestBed.inject(SessionRecords).getMyDetails().credit).toBe(4);
   });
 
   it('pays of the upcoming bookings what the member chose, each under its kind', async () => {

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { PAYMENT_PLATFORM } from '@app/core/api/api.enumerations';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { quietly } from '@app/core/loading/changes';
 import type { Load } from '@app/core/loading/load';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
@@ -19,7 +21,7 @@ import type { ActivitySessionAttended } from '@app/models/sessions/activity-sess
 import { ModalService } from '@app/shared/modals/modal.service';
 import type { WebViewResult } from '@app/shared/modals/web-view/web-view-result';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 
 export const PREPARE_PAYMENTS_URL = `${environment.baseUrl}payments/preparePayments.php`;
 
@@ -40,6 +42,7 @@ export class PaymentsService {
   private readonly applicationService = inject(ApplicationService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalService = inject(ModalService);
+  private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
@@ -59,7 +62,13 @@ export class PaymentsService {
     return this.preparePayment(this.loggedSessionService.getMyIds(), environment.apiCredentials.u, items);
   }
 
-  async payOnline(url: string, countdown: PaymentCountdown | null = null, onSuccess?: () => void): Promise<WebViewResult> {
+  /** The payment page closes by itself when its time is over, and with `closing`. */
+  async payOnline(
+    url: string,
+    countdown: PaymentCountdown | null = null,
+    onSuccess?: () => void,
+    closing?: Promise<void>,
+  ): Promise<WebViewResult> {
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.BEGIN_CHECKOUT);
     const modal = await this.modalService.createBasicWebViewModal(
       'payment',
@@ -74,7 +83,9 @@ export class PaymentsService {
       onSuccess,
     );
     await modal.present();
+    void closing?.then(() => modal.dismiss());
     const { data } = await modal.onDidDismiss<WebViewResult>();
+    this.reloadMember();
     return data ?? { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
   }
 
@@ -101,6 +112,12 @@ export class PaymentsService {
     );
     if (result.success !== ResponseStatus.SUCCESS && result.message) this.toasterService.showInfoMessage(result.message);
     return result;
+  }
+
+  /** Credit may be spent or bought, and debts paid. On a public page somebody else pays than the member of this device. */
+  reloadMember(): void {
+    if (this.routingService.routeIsAnEntryPoint()) return;
+    quietly(defer(() => this.loggedSessionService.reloadUserDetailsData())).subscribe();
   }
 
   /** Whether the member can pay it now in some way: with credit, online or with a voucher. */

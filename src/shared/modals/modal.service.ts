@@ -5,6 +5,7 @@ import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { DeviceApp } from '@app/core/device/device-app';
 import { DeviceScreen } from '@app/core/device/device-screen';
+import { quietly, recordChange } from '@app/core/loading/changes';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -15,6 +16,7 @@ import { environment } from '@app/environments/environment';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { CustomField } from '@app/models/forms/custom-field';
+import { defer } from 'rxjs';
 import { MODAL_BACK_BUTTON_PRIORITY } from './back-button-priority';
 import type { UpdateInfoCard } from './tours/update-info-card';
 import type { WebViewCountdown } from './web-view/web-view-result';
@@ -150,8 +152,12 @@ export class ModalService {
     const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     const url = `${SOLVE_PENDING_PAYMENTS_URL}&id_application=${idApplication}&id_user=${idUser}`;
     const modal = await this.createBasicWebViewModal('solvePayments', url);
-    await modal.present();
-    await modal.onDidDismiss();
+    await recordChange(async () => {
+      await modal.present();
+      await modal.onDidDismiss();
+    });
+    // Else the next start asks for what was paid.
+    quietly(defer(() => this.loggedSessionService.reloadUserDetailsData())).subscribe();
   }
 
   async createQRModal(dataToEncrypt: string, text = ''): Promise<void> {

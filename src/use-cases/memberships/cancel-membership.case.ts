@@ -4,12 +4,14 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
-import { UserMembershipStatus } from '@app/models/memberships/user-membership';
-import { MembershipService } from '@app/services/memberships/membership.service';
+import { type UserMembership, UserMembershipStatus } from '@app/models/memberships/user-membership';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+
+const ALREADY_CANCELLED = 2;
 
 /** Ends a membership on a day that the member chose. */
 @Service()
@@ -18,7 +20,10 @@ export class CancelMembershipCase {
   private readonly authService = inject(AuthService);
   private readonly datesService = inject(DatesService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly membershipService = inject(MembershipService);
+  private readonly translateService = inject(TranslateService);
+
+  /** The memberships of which nobody knows whether they were cancelled. */
+  private readonly unclear = new Set<number>();
 
   async execute(
     idUserMembership: number,
@@ -27,7 +32,7 @@ export class CancelMembershipCase {
     otherReasonText: string,
   ): Promise<UseCaseResult> {
     const reply = await firstValueFrom(
-      this.authService.callAsMember(this.apiRoutes.cancelUserMembershipByUserUrl(), (ids) => ({
+      this.authService.changeAsMember(this.apiRoutes.cancelUserMembershipByUserUrl(), (ids) => ({
         id_user: null,
         ...asAuthor(ids),
         cancellation_date: this.datesService.getDateMonthYearNumericFormat(lastDay),
@@ -36,19 +41,24 @@ export class CancelMembershipCase {
         other_cancel_reason_text: otherReasonText || null,
       })),
     );
-    const error = reply && replyError(reply);
-    if (error) {
-      const message = this.errorTextService.getErrorText('cancel_membership_error.', error);
-      return { success: ResponseStatus.API_ERROR, message };
+    if (!reply) {
+      this.unclear.add(idUserMembership);
+      return NO_ANSWER;
     }
-    const isDone = reply !== null || (await this.endsOn(idUserMembership, lastDay));
-    return { success: isDone ? ResponseStatus.SUCCESS : ResponseStatus.API_ERROR };
+    const error = replyError(reply);
+    const wasCancelledBefore = Number(error) === ALREADY_CANCELLED && this.unclear.has(idUserMembership);
+    if (!error || wasCancelledBefore) return { success: ResponseStatus.SUCCESS };
+    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('cancel_membership_error.', error) };
   }
 
-  /** The answer was lost: the membership itself tells whether it was cancelled. */
-  private async endsOn(idUserMembership: number, lastDay: Date): Promise<boolean> {
-    const membership = await firstValueFrom(this.membershipService.getMyMembership(idUserMembership));
-    if (!membership) return false;
-    return membership.status === UserMembershipStatus.CANCELLED || this.datesService.isSameDay(membership.validUntil, lastDay);
+  /**
+   * What the lost answer would have said. Only a last day that was another one before proves that it was cancelled: a membership
+   * that renews on that day has had it all the time. It can be sent again.
+   */
+  found(now: UserMembership, before: UserMembership, lastDay: Date): UseCaseResult {
+    const isCancelled = ({ status }: UserMembership) => status === UserMembershipStatus.CANCELLED;
+    const endsThen = ({ validUntil }: UserMembership) => this.datesService.isSameDay(validUntil, lastDay);
+    if ([isCancelled, endsThen].some((isTrue) => isTrue(now) && !isTrue(before))) return { success: ResponseStatus.SUCCESS };
+    return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('cancel_membership_unclear') };
   }
 }

@@ -1,11 +1,16 @@
 import { TestBed } from '@angular/core/testing';
+import { load } from '@app/core/loading/load';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
+import { UserMembership, UserMembershipStatus } from '@app/models/memberships/user-membership';
+import { UserMembershipSummary } from '@app/models/memberships/user-membership-summary';
 import { MembershipProfile } from '@app/models/shop/membership-profile';
+import { MembershipService } from '@app/services/memberships/membership.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { answer, provideCore, signIn, until } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BuyMembershipCase } from './buy-membership.case';
 import { CancelMembershipCase } from './cancel-membership.case';
@@ -20,34 +25,51 @@ beforeEach(() => {
 describe('buying a membership', () => {
   const membership = { id: 5, name: 'Full', description: '', idDocument: 8, membershipProfiles: [] };
   const profile = MembershipProfile.of({ id: 9, price: 30 });
-  const held = (...ids: number[]) => ({ status: 200, data: { user_memberships: ids.map((id) => ({ membership_user_id: id })) } });
+  const held = (idUserMembership: number, idMembership: number) => UserMembershipSummary.of({ idUserMembership, idMembership });
+  let memberships: UserMembershipSummary[];
+  const payOnline = vi.fn();
+  const sign = vi.fn();
+
+  beforeEach(() => {
+    memberships = [held(1, 5)];
+    vi.spyOn(TestBed.inject(MembershipService), 'getMyMembershipsDTO').mockImplementation(() => of(memberships));
+    vi.spyOn(TestBed.inject(ModalService), 'openAcceptSignDocument').mockImplementation(sign.mockReset().mockResolvedValue(true));
+    vi.spyOn(TestBed.inject(PaymentsService), 'payOnline').mockImplementation(payOnline.mockReset());
+  });
+
+  async function buy(): Promise<ResponseStatus> {
+    const buyMembershipCase = TestBed.inject(BuyMembershipCase);
+    const purchases = TestBed.runInInjectionContext(() => load({ ask: () => buyMembershipCase.look() }));
+    await until(() => {
+      TestBed.tick();
+      expect(purchases.isCurrent()).toBe(true);
+    });
+    return (await buyMembershipCase.execute(purchases, membership, profile)).success;
+  }
 
   it('opens no payment page unless the terms are agreed to', async () => {
-    vi.spyOn(TestBed.inject(ModalService), 'openAcceptSignDocument').mockResolvedValue(undefined);
-    const payOnline = vi.spyOn(TestBed.inject(PaymentsService), 'payOnline');
-    expect(await TestBed.inject(BuyMembershipCase).execute(membership, profile, 8)).toEqual({ success: PROCESS_CANCELLED });
+    sign.mockResolvedValue(undefined);
+    expect(await buy()).toBe(PROCESS_CANCELLED);
     expect(payOnline).not.toHaveBeenCalled();
   });
 
   it.each([
-    ['closed with its message', SUCCESS, null, SUCCESS],
-    ['closed early, and the membership is there', PROCESS_CANCELLED, held(1, 2), SUCCESS],
-    ['closed early, and nothing is new', PROCESS_CANCELLED, held(1), PROCESS_CANCELLED],
-    ['closed early, and nobody knows', PROCESS_CANCELLED, null, API_ERROR],
-  ])('with its payment page %s', async (_, closing, heldAfter, success) => {
-    let close!: () => void;
-    const payOnline = vi
-      .spyOn(TestBed.inject(PaymentsService), 'payOnline')
-      .mockReturnValue(new Promise((resolve) => (close = () => resolve({ success: closing, data: {} }))));
-    const bought = TestBed.inject(BuyMembershipCase).execute(membership, profile, null);
-    answer('users/getUserMemberships.php', held(1));
-    close();
-    await settle();
-    if (closing !== SUCCESS) answer('users/getUserMemberships.php', heldAfter, heldAfter ? 200 : 500);
-    expect(await bought).toEqual({ success });
+    ['this one is new', held(2, 5), SUCCESS],
+    ['another one is new', held(2, 6), PROCESS_CANCELLED],
+    ['nothing is new', held(1, 5), PROCESS_CANCELLED],
+  ])('with its payment page closed without a word, and %s', async (_, found, success) => {
+    payOnline.mockImplementation(async () => void (memberships = [held(1, 5), found]));
+    expect(await buy()).toBe(success);
     expect(payOnline.mock.calls[0][0]).toMatch(
       /preparePayments\.php\?&id_application=7&id_user=3&mobile=true&platform=members-app&item=memberships&id_membership=5&id_profile=9$/,
     );
+  });
+
+  it('asks for nothing again when the money came late', async () => {
+    expect(await buy()).toBe(PROCESS_CANCELLED);
+    memberships = [held(1, 5), held(2, 5)];
+    expect(await buy()).toBe(SUCCESS);
+    expect([payOnline, sign].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   });
 });
 
@@ -71,15 +93,28 @@ describe('cancelling a membership', () => {
     expect(await result).toEqual({ success: API_ERROR, message: 'Too early' });
   });
 
+  const { ACTIVE, CANCELLED } = UserMembershipStatus;
   it.each([
-    [{ status: '4' }, SUCCESS],
-    [{ status: '1', valid_until_date: '2030-06-30' }, SUCCESS],
-    [{ status: '1', valid_until_date: '' }, API_ERROR],
-  ])('looks at the membership when the answer is lost: %o', async (membership, success) => {
-    const result = cancel();
-    answer('users/cancelUserMembershipByUser.php', null, 500);
-    await settle();
-    answer('users/getUserMembershipById.php', { status: 200, data: { user_membership: membership } });
-    expect(await result).toEqual({ success });
+    ['it is cancelled now', { status: ACTIVE }, { status: CANCELLED }, SUCCESS],
+    ['it ends on that day now', { validUntil: '' }, { validUntil: '2030-06-30' }, SUCCESS],
+    ['it was to renew on that day', { validUntil: '2030-06-30' }, { validUntil: '2030-06-30' }, API_ERROR],
+    ['it goes on', {}, {}, API_ERROR],
+  ])('tells by the membership what a lost answer would have said: %s', (_, before, now, success) => {
+    const [one, other] = [before, now].map((fields) => UserMembership.of({ status: ACTIVE, ...fields }));
+    const result = TestBed.inject(CancelMembershipCase).found(other!, one!, lastDay);
+    expect(result).toEqual(success === SUCCESS ? { success } : { success, message: 'cancel_membership_unclear' });
+  });
+
+  it('takes "already cancelled" for done only after a lost answer', async () => {
+    const refusal = { status: 400, data: { error: 2 } };
+    for (const [reply, success] of [
+      [refusal, API_ERROR],
+      [null, API_ERROR],
+      [refusal, SUCCESS],
+    ] as const) {
+      const result = cancel();
+      answer('users/cancelUserMembershipByUser.php', reply, reply ? 200 : 500);
+      expect(await result).toMatchObject({ success });
+    }
   });
 });

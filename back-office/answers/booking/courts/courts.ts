@@ -5,6 +5,7 @@ import { LossReason } from '../../../data/booking/sessions.ts';
 import { fullName } from '../../../data/members.ts';
 import { find, type World } from '../../../world.ts';
 import { refund } from '../receipts.ts';
+import { returnVoucherUse } from '../vouchers.ts';
 
 export const isPlaying = ({ players }: ResourceBooking, memberId: number): boolean =>
   players.some((player) => player.memberId === memberId);
@@ -20,7 +21,10 @@ export function isKept(world: World, booking: ResourceBooking): boolean {
 export function cancelBooking(world: World, booking: ResourceBooking, reason: number): void {
   booking.cancelledAt = new Date();
   booking.loss = { reason, text: '' };
-  for (const { hostedBy, debt } of booking.players) refund(world, hostedBy, debt);
+  for (const { hostedBy, debt } of booking.players) {
+    refund(world, hostedBy, debt);
+    returnVoucherUse(world, hostedBy, booking.id, 'BOOKING');
+  }
 }
 
 export const categoryOfResource = ({ resourceCategories }: World, { categoryId }: Resource): ResourceCategory =>

@@ -11,6 +11,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BuyMembershipDetailsComponent } from './buy-membership-details.component';
 
 const execute = vi.fn();
+const look = async () => ({ known: [], proof: null });
 
 async function show(profile: Partial<MembershipProfile>, userAge = 30) {
   const fixture = TestBed.createComponent(BuyMembershipDetailsComponent);
@@ -24,7 +25,7 @@ async function show(profile: Partial<MembershipProfile>, userAge = 30) {
 
 beforeEach(() => {
   execute.mockReset();
-  TestBed.configureTestingModule({ providers: provideCore({}, { provide: BuyMembershipCase, useValue: { execute } }) });
+  TestBed.configureTestingModule({ providers: provideCore({}, { provide: BuyMembershipCase, useValue: { execute, look } }) });
   vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(null));
   signIn();
 });
@@ -74,10 +75,9 @@ describe('a purchase', () => {
     return leave;
   };
 
-  it('takes the member to their memberships for good, and reloads what depends on them', async () => {
+  it('takes the member to their memberships for good, and reloads what is on sale', async () => {
     expect(await buy(false)).toHaveBeenCalledWith(true);
     answer('shop/getPurchasableItems.php', null, 500);
-    answer('users/getUser.php', null, 500);
   });
 
   it('leaves a registrant on the public page', async () => {

@@ -1,9 +1,12 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { quietly } from '@app/core/loading/changes';
+import { load } from '@app/core/loading/load';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, type MembershipProfile } from '@app/models/shop/membership-profile';
@@ -49,13 +52,13 @@ export class BuyMembershipDetailsComponent {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly itemDateToExpirationPipe = inject(ItemDateToExpirationPipe);
-  private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly routingService = inject(RoutingService);
   private readonly shopService = inject(ShopService);
+  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
+  private readonly isShown = pageIsShown();
 
-  /** Nobody knows whether the money arrived: it is not asked for again. */
-  protected readonly isPaymentUnclear = signal(false);
+  protected readonly purchases = load({ ask: () => this.buyMembershipCase.look() });
 
   protected readonly commitmentText = computed(() => {
     const { commitmentMonths, validFor, validUntil } = this.selectedProfile();
@@ -78,22 +81,23 @@ export class BuyMembershipDetailsComponent {
     return this.translate(age ? 'error.age_requirement.2' : 'error.age_requirement.1');
   });
 
-  protected readonly buyMembership = action(async () => {
-    const [membership, profile] = [this.membership(), this.selectedProfile()];
-    if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
-    const { success } = await this.buyMembershipCase.execute(membership, profile, membership.idDocument);
-    if (success === ResponseStatus.PROCESS_CANCELLED) return;
-    // At a sign-up the host goes on by itself.
-    if (!this.routingService.routeIsAnEntryPoint()) {
-      // In place of this page, so that nobody comes back to buy it again.
-      this.routingService.goToMyMemberships(true);
-      this.shopService.getPurchasableItems(null, true).subscribe();
-      // Vouchers and tickets are sold by the memberships that the member holds.
-      void this.loggedSessionService.reloadUserDetailsData();
-    }
-    if (success === ResponseStatus.SUCCESS) this.membershipBought.emit();
-    else this.isPaymentUnclear.set(true);
-  });
+  protected readonly buyMembership = action(
+    async () => {
+      const [membership, profile] = [this.membership(), this.selectedProfile()];
+      if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
+      const { success } = await this.buyMembershipCase.execute(this.purchases, membership, profile);
+      if (success !== ResponseStatus.SUCCESS) return;
+      // At a sign-up the host goes on by itself.
+      if (!this.routingService.routeIsAnEntryPoint()) {
+        // In place of this page, so that nobody comes back to buy it again.
+        if (this.isShown()) this.routingService.goToMyMemberships(true);
+        else this.toasterService.showSuccessMessage('purchase_done');
+        quietly(this.shopService.getPurchasableItems(null, true)).subscribe();
+      }
+      this.membershipBought.emit();
+    },
+    () => this.purchases,
+  );
 
   private getDialogText(): string {
     const { joiningFee, paymentFrequency, price, validFor, validUntil } = this.selectedProfile();

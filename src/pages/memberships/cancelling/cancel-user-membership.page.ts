@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -31,6 +31,7 @@ const REASONS = [NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TO
 })
 export class CancelUserMembershipPage {
   private readonly cancelMembershipCase = inject(CancelMembershipCase);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly loaderService = inject(LoaderService);
   private readonly membershipService = inject(MembershipService);
   private readonly toasterService = inject(ToasterService);
@@ -75,16 +76,24 @@ export class CancelUserMembershipPage {
     GoogleAnalyticsService.trackRoute('Cancel memberships');
   }
 
-  protected readonly cancelMembership = action(async () => {
-    const [id, { cancellationDate, otherReason, reason }] = [this.id(), this.form().value];
-    if (!id || !cancellationDate || !reason || !this.canCancel() || this.form().invalid) return;
-    this.error.set('');
-    const { message, success } = await whileLoading(this.loaderService, () =>
-      this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? ''),
-    );
-    this.error.set(message ?? '');
-    if (success !== ResponseStatus.SUCCESS) return;
-    this.toasterService.showSuccessMessage();
-    await this.goBack();
-  });
+  protected readonly cancelMembership = action(
+    async () => {
+      const [id, { cancellationDate, otherReason, reason }] = [this.id(), this.form().value];
+      if (!id || !cancellationDate || !reason || !this.canCancel() || this.form().invalid) return;
+      this.error.set('');
+      const cancel = () =>
+        whileLoading(this.loaderService, () =>
+          this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? ''),
+        );
+      const { message, success } = await this.userMembership.change(cancel, (now, before) =>
+        this.cancelMembershipCase.found(now, before, cancellationDate),
+      );
+      if (message && this.destroyRef.destroyed) this.toasterService.showInfoMessage(message);
+      this.error.set(message ?? '');
+      if (success !== ResponseStatus.SUCCESS) return;
+      this.toasterService.showSuccessMessage();
+      await this.goBack();
+    },
+    () => this.userMembership,
+  );
 }

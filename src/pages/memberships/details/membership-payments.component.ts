@@ -16,8 +16,8 @@ import { PaymentsSectionComponent } from '../payments/payments-section.component
         <empty-view iconName="fa-file-invoice" [text]="'no_payments' | translate" />
       } @else {
         <div class="blocks">
-          <payments-section filterValue="show_last_3" [paymentsAndText]="transactionsRow()" (reloadData)="reload()" />
-          <payments-section filterValue="show_last_3" [paymentsAndText]="openPaymentsRow()" (reloadData)="reload()" />
+          <payments-section filterValue="show_last_3" [paymentsAndText]="transactionsRow()" />
+          <payments-section filterValue="show_last_3" [list]="openPayments" [paymentsAndText]="openPaymentsRow()" />
         </div>
       }
     </load-state>
@@ -65,10 +65,4 @@ export class MembershipPaymentsComponent {
     payments: this.openPayments.value() ?? [],
   }));
   protected readonly isEmpty = computed(() => this.transactions.value()?.length === 0 && this.openPayments.value()?.length === 0);
-
-  /** What was paid moves from one list to the other. */
-  protected reload(): void {
-    this.transactions.reload();
-    this.openPayments.reload();
-  }
 }

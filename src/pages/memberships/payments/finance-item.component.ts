@@ -1,10 +1,12 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { DownloadService } from '@app/core/files/download.service';
+import type { Load } from '@app/core/loading/load';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancialService } from '@app/services/finance/financial.service';
@@ -21,9 +23,6 @@ const OPERATION_TEXTS: Readonly<Record<string, string>> = {
   [FinanceOperationType.FEE]: 'fee',
   [FinanceOperationType.OTHER]: 'other',
 };
-
-/** Whose payment page was open: the row may be drawn anew before the server's next answer. */
-const maybePaid = new WeakSet<FinancePayment>();
 
 /** One payment: made, with its receipt to open and to keep; open, to be paid here where the centre allows it; or to come. */
 @Component({
@@ -43,9 +42,8 @@ export class FinanceItemComponent {
   private readonly translateService = inject(TranslateService);
 
   readonly payment = input.required<FinancePayment>();
-
-  /** The payment page was open: whether the money has arrived, only the server knows. */
-  readonly reloadData = output();
+  /** The list that it belongs to. Without it, it can't be paid here. */
+  readonly list = input<Load<FinancePayment[]> | null>(null);
 
   protected readonly operationKey = computed(() => OPERATION_TEXTS[this.payment().operationType ?? 'none']);
   protected readonly dates = computed(() => {
@@ -54,27 +52,38 @@ export class FinanceItemComponent {
       ? this.datesService.getDateMonthYearAndTimeNumericFormat(dateTime, true)
       : this.datesService.getDateMonthYearNumericFormat(dateTime, true);
   });
-  protected readonly amountToPay = computed(() => this.payment().subAmount ?? Number(this.payment().amount));
+  protected readonly amountToPay = computed(() => amountToPay(this.payment()));
 
   protected readonly canPayPendingPayment = computed(
-    () => this.payment().isPaymentPending() && ApplicationService.center()?.allowUsersToPayUnpaidOrPendingPayments === true,
+    () =>
+      this.list() !== null &&
+      this.payment().isPaymentPending() &&
+      ApplicationService.center()?.allowUsersToPayUnpaidOrPendingPayments === true,
   );
-  /** Nobody pays twice: it is offered again only with the server's next answer. */
-  protected readonly mayBePaid = linkedSignal({ source: this.payment, computation: (payment) => maybePaid.has(payment) });
 
-  protected readonly openPaymentModal = action(async () => {
-    const { idApplication, idUser } = this.loggedSessionService.getMyDetails();
-    const payment = this.payment();
-    const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
-      id_user: idUser,
-      id_application: idApplication,
-      [`pending_payment[${payment.id}]`]: this.amountToPay(),
-    });
-    await this.paymentsService.payOnline(url);
-    maybePaid.add(payment);
-    this.mayBePaid.set(true);
-    this.reloadData.emit();
-  });
+  protected readonly openPaymentModal = action(
+    async () => {
+      const { idApplication, idUser } = this.loggedSessionService.getMyDetails();
+      const [list, payment] = [this.list()!, this.payment()];
+      const isSame = ({ id, operationType }: FinancePayment) => id === payment.id && operationType === payment.operationType;
+      const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
+        id_user: idUser,
+        id_application: idApplication,
+        [`pending_payment[${payment.id}]`]: this.amountToPay(),
+      });
+      const open = async () => {
+        const { success } = await this.paymentsService.payOnline(url);
+        if (success !== ResponseStatus.SUCCESS) return false;
+        list.set(list.value()!.filter((one) => !isSame(one)));
+        return true;
+      };
+      await this.paymentsService.payFor(list, open, (now) => {
+        const left = now.find((one) => isSame(one) && one.isPaymentPending());
+        return left ? amountToPay(left) : 0;
+      });
+    },
+    () => this.list()!,
+  );
 
   protected readonly openReceipt = action(async () => {
     const { receiptUrl } = this.payment();
@@ -90,3 +99,5 @@ export class FinanceItemComponent {
     else await this.downloadService.downloadFileByUrl(`${receiptUrl}&format=pdf`, name, '.pdf');
   });
 }
+
+const amountToPay = ({ amount, subAmount }: FinancePayment): number => subAmount ?? Number(amount);

@@ -1,4 +1,5 @@
-import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import type { Load } from '@app/core/loading/load';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
 import type { ButtonBackground } from '@app/shared/components/buttons/button-background';
 import type { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
@@ -31,7 +32,7 @@ const SHORT_LENGTH = 3;
           />
           <div [class.panel]="!isTinted()">
             @for (payment of rows(); track $index) {
-              <finance-item [payment]="payment" (reloadData)="reloadData.emit()" />
+              <finance-item [payment]="payment" [list]="list()" />
             }
           </div>
         </section>
@@ -58,8 +59,8 @@ export class PaymentsSectionComponent {
   readonly headerBackgroundColor = input<ButtonBackground>('blue');
   readonly hideStickyPosition = input(false);
 
-  /** A payment of the list may have been made: load it again. */
-  readonly reloadData = output();
+  /** Where the payments come from. Without it, none can be paid here. */
+  readonly list = input<Load<FinancePayment[]> | null>(null);
 
   protected readonly shownRows = linkedSignal(this.filterValue);
   /** A tinted heading belongs to the card of its rows; any other stands above it. */

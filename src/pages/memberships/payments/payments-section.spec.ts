@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { type Load, load } from '@app/core/loading/load';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -6,6 +7,7 @@ import { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { provideCore, signIn, until } from '@app/testing/core';
+import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { PaymentsSectionComponent } from './payments-section.component';
 
@@ -14,7 +16,9 @@ const payment = (given: Partial<FinancePayment>) => FinancePayment.of({ dateTime
 const payOnline = vi.fn<PaymentsService['payOnline']>();
 
 let fixture: ComponentFixture<PaymentsSectionComponent>;
-let reloads: number;
+/** The list that the payments come from. */
+let list: Load<FinancePayment[]>;
+let pending: FinancePayment[] | null;
 
 beforeEach(() => {
   TestBed.configureTestingModule({ providers: provideCore() });
@@ -28,9 +32,9 @@ function show(payments: FinancePayment[], inputs: object = {}, mayPay = true): v
   ApplicationService.setAppData(new AppDataBuilder().buildFromApi(reply));
   TestBed.inject(ApplicationService).setApplicationData(ApplicationService.center()!);
   fixture = TestBed.createComponent(PaymentsSectionComponent);
-  reloads = 0;
-  fixture.componentInstance.reloadData.subscribe(() => reloads++);
-  const all = { paymentsAndText: { text: 'Payments', payments }, ...inputs };
+  pending = payments;
+  list = TestBed.runInInjectionContext(() => load({ ask: () => of(pending) }));
+  const all = { list, paymentsAndText: { text: 'Payments', payments }, ...inputs };
   for (const [name, value] of Object.entries(all)) fixture.componentRef.setInput(name, value);
   fixture.detectChanges();
 }
@@ -40,26 +44,38 @@ const texts = (selector: string) =>
   [...element().querySelectorAll(selector)].map(({ textContent }) => textContent?.replace(/\s+/g, '').trim());
 const payButton = () => element().querySelector('custom-color-button ion-button') as HTMLElement & { disabled: boolean };
 
-it('pays what is due of a fee, and offers it again only with the next answer, however the payment page was closed', async () => {
+it('pays what is due of a fee once, and offers it again only when the next answer says that it is due', async () => {
   const fee = payment({ id: 12, amount: '/50€', subAmount: 20, status: PENDING });
   show([fee]);
   await until(() => {
     fixture.detectChanges();
     expect(texts('.amount')).toEqual(['20€/50€']);
   });
-  payOnline.mockResolvedValue({ success: ResponseStatus.PROCESS_CANCELLED, data: {} });
+  let close!: () => void;
+  const closed = new Promise<void>((resolve) => (close = resolve));
+  payOnline.mockImplementation(async () => {
+    await closed;
+    return { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
+  });
+  await until(() => {
+    fixture.detectChanges();
+    expect(payButton().disabled).toBe(false);
+  });
   payButton().click();
   payButton().click();
-  await until(() => expect(reloads).toBe(1));
   expect(payOnline).toHaveBeenCalledOnce();
   expect(payOnline.mock.calls[0]![0]).toMatch(/preparePayments\.php\?&id_user=3&id_application=7&pending_payment\[12\]=20$/);
+  pending = null;
+  close();
+  await until(() => expect(list.isUnclear()).toBe(true));
   fixture.detectChanges();
   expect(payButton().disabled).toBe(true);
-  show([fee]);
-  expect(payButton().disabled).toBe(true);
-  fixture.componentRef.setInput('paymentsAndText', { text: 'Payments', payments: [payment({ id: 12, status: PENDING })] });
-  fixture.detectChanges();
-  expect(payButton().disabled).toBe(false);
+  pending = [fee];
+  list.reload();
+  await until(() => {
+    fixture.detectChanges();
+    expect(payButton().disabled).toBe(false);
+  });
 });
 
 it.each`

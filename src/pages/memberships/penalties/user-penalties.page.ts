@@ -52,23 +52,29 @@ export class UserPenaltiesPage {
     ),
   );
   protected readonly amount = computed(() => sumOf(this.shown(), ({ totalDueToPay }) => totalDueToPay));
-  /** Nobody pays twice: only what the server's latest answer says is offered. */
-  protected readonly isUncertain = computed(() => this.penalties.isLoading() || this.penalties.hasFailed());
 
-  protected readonly payPenalties = action(async (penalties: readonly UserPenalty[]) => {
-    const due = penalties.filter(({ totalDueToPay }) => totalDueToPay > 0);
-    const url = this.paymentsService.prepareBookingOnlinePayments(
-      due.map(({ idUserPenalty, totalDueToPay }) => ({
-        id: idUserPenalty,
-        price: totalDueToPay,
-        type: PaymentItemType.PENALTY,
-      })),
-    );
-    const { success } = await this.paymentsService.payOnline(url);
-    if (success === ResponseStatus.SUCCESS) this.showPaid(due);
-    // A payment page that was left may have taken the money all the same.
-    this.penalties.reload();
-  });
+  protected readonly payPenalties = action(
+    async (penalties: readonly UserPenalty[]) => {
+      const due = penalties.filter(({ totalDueToPay }) => totalDueToPay > 0);
+      const url = this.paymentsService.prepareBookingOnlinePayments(
+        due.map(({ idUserPenalty, totalDueToPay }) => ({
+          id: idUserPenalty,
+          price: totalDueToPay,
+          type: PaymentItemType.PENALTY,
+        })),
+      );
+      const open = async () => {
+        const { success } = await this.paymentsService.payOnline(url);
+        if (success === ResponseStatus.SUCCESS) this.showPaid(due);
+        return success === ResponseStatus.SUCCESS;
+      };
+      const isPaidHere = ({ idUserPenalty }: UserPenalty) => due.some((penalty) => penalty.idUserPenalty === idUserPenalty);
+      await this.paymentsService.payFor(this.penalties, open, (now) =>
+        sumOf(now.filter(isPaidHere), ({ totalDueToPay }) => totalDueToPay),
+      );
+    },
+    () => this.penalties,
+  );
 
   protected datesOf({ penaltySince, penaltyUntil }: UserPenalty): string {
     const write = (date: string): string => this.datesService.getWeekDayDateMonthYear(parseDate(date), true);

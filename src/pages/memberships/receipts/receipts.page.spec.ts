@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
+import { recordChange } from '@app/core/loading/changes';
 import { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancePaymentStatus } from '@app/models/payment/finance-payment-status';
 import { FinancialService } from '@app/services/finance/financial.service';
@@ -63,6 +64,6 @@ it('asks again for a debt whose answer got lost, and after a payment for all lis
   await expectSections(['pend_paym', 1]);
 
   [receipts, pending] = [[payment('2027-03-02')], []];
-  fixture.debugElement.query(By.directive(PaymentsSectionComponent)).triggerEventHandler('reloadData');
+  await recordChange(() => Promise.resolve());
   await expectSections(["mar '27", 1]);
 });

@@ -74,11 +74,6 @@ export class ReceiptsPage {
     if (this.pending.hasFailed()) this.pending.reload();
   }
 
-  /** What was paid is now among the receipts. */
-  protected reload(): void {
-    for (const list of [this.receipts, ...this.pendingAndFuture]) list.reload();
-  }
-
   /** By month, in the server's order. */
   private orderAndTransformReceipts(receipts: readonly FinancePayment[]): PaymentsAndText[] {
     const months = new Map<string, FinancePayment[]>();

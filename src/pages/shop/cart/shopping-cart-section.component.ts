@@ -1,12 +1,14 @@
-import { Component, computed, effect, inject, linkedSignal, output, signal, untracked } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, linkedSignal, output, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { initCartSectionSubject } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { checkCart } from '@app/models/shop/cart-check';
-import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
+import type { CartItem } from '@app/models/shop/cart-item';
 import { PosService } from '@app/services/shop/pos.service';
 import { ShopService } from '@app/services/shop/shop.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -24,10 +26,12 @@ const keyOf = ({ id, type }: CartItem) => `${type}/${id}`;
   styleUrl: './shopping-cart-section.component.css',
 })
 export class ShoppingCartSectionComponent {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly payPosSaleCase = inject(PayPosSaleCase);
   private readonly posService = inject(PosService);
   private readonly shopService = inject(ShopService);
+  private readonly toasterService = inject(ToasterService);
 
   readonly paymentSuccess = output();
 
@@ -42,6 +46,7 @@ export class ShoppingCartSectionComponent {
   /** Until something else is put into the cart. */
   protected readonly bought = linkedSignal<boolean, CartItem[]>({ source: this.hasLines, computation: () => [] });
   protected readonly onSale = load({ params: () => this.hasLines() || undefined, ask: () => this.askWhatIsOnSale() });
+  protected readonly purchases = load({ params: () => this.hasLines() || undefined, ask: () => this.payPosSaleCase.look() });
   protected readonly canPay = computed(
     () => !this.onSale.isLoading() && !this.onSale.hasFailed() && this.lines().some(({ quantity }) => quantity > 0),
   );
@@ -60,18 +65,19 @@ export class ShoppingCartSectionComponent {
     this.keep((one) => keyOf(one) !== keyOf(line));
   }
 
-  protected readonly pay = action(async () => {
-    const { success, lines } = await this.payPosSaleCase.execute(this.lines());
-    if (success !== ResponseStatus.SUCCESS) {
-      this.onSale.reload();
-      return;
-    }
-    this.bought.set(lines.filter(({ quantity }) => quantity > 0));
-    this.paymentSuccess.emit();
-    // The stored lists still offer what was bought.
-    void firstValueFrom(this.askWhatIsOnSale());
-    if (lines.some(({ type }) => type === CartItemType.CREDIT)) void this.loggedSessionService.reloadUserDetailsData();
-  });
+  protected readonly pay = action(
+    async () => {
+      const { success, what } = await this.payPosSaleCase.execute(this.purchases, this.lines());
+      if (success !== ResponseStatus.SUCCESS) return;
+      // Something may have been put into the cart since, or the member has left it.
+      if (this.hasLines() || this.destroyRef.destroyed) this.toasterService.showSuccessMessage('purchase_done');
+      this.bought.set(what);
+      this.paymentSuccess.emit();
+      // The stored lists still offer what was bought.
+      void firstValueFrom(quietly(this.askWhatIsOnSale()));
+    },
+    () => this.purchases,
+  );
 
   private askWhatIsOnSale() {
     return forkJoin([this.posService.getItems(true), this.shopService.getPurchasableItems(null, true)]).pipe(

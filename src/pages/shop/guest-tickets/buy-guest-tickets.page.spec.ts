@@ -1,8 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import type { Load } from '@app/core/loading/load';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { BoughtGuestTicket, GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -12,7 +14,7 @@ import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BuyGuestTicketsPage } from './buy-guest-tickets.page';
 
-const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
+const { API_ERROR, SUCCESS } = ResponseStatus;
 
 describe("buying a guest's tickets", () => {
   let fixture: ComponentFixture<BuyGuestTicketsPage>;
@@ -20,7 +22,7 @@ describe("buying a guest's tickets", () => {
   /** What the server says of the last sale. */
   let bought: BoughtGuestTicket[] | null;
   const execute = vi.fn();
-  const payOnline = vi.fn();
+  const pay = vi.fn();
   const showTickets = vi.fn();
   const goToErrorView = vi.fn();
 
@@ -63,11 +65,11 @@ describe("buying a guest's tickets", () => {
       providers: provideCore(
         {},
         { provide: ActivatedRoute, useValue: { snapshot } },
-        { provide: AddGuestTicketsCase, useValue: { execute } },
-        { provide: PaymentsService, useValue: { payOnline } },
+        { provide: PaymentsService, useValue: { pay } },
         { provide: GuestTicketsService, useValue: { getTicketInfo: () => of(ticket), getBoughtGuestTickets: () => of(bought) } },
       ),
     });
+    vi.spyOn(TestBed.inject(AddGuestTicketsCase), 'execute').mockImplementation(execute);
     const center = { name: 'Talvo', logo: '', currency: { format: 'QS', symbol: '€' } };
     vi.spyOn(TestBed.inject(ApplicationService), 'getAppBasicData').mockReturnValue(of(center as never));
     vi.spyOn(TestBed.inject(RoutingService), 'goToErrorView').mockImplementation(goToErrorView);
@@ -98,7 +100,7 @@ describe("buying a guest's tickets", () => {
 
   it('sells once, and leaves no name to the next guest', async () => {
     execute.mockResolvedValue(sale());
-    payOnline.mockResolvedValue({ success: SUCCESS });
+    pay.mockResolvedValue({ success: SUCCESS });
     await open();
     await fillIn();
     await submit(2);
@@ -108,33 +110,53 @@ describe("buying a guest's tickets", () => {
   });
 
   it('says that it was refused, and keeps what was filled in', async () => {
-    execute.mockResolvedValue({ success: API_ERROR });
+    execute.mockResolvedValue({ success: API_ERROR, message: 'No' });
     await open();
     await fillIn();
     await submit();
-    expect(toaster.showErrorMessage).toHaveBeenCalledWith();
+    expect(toaster.showErrorMessage).toHaveBeenCalledWith('No', false);
     expect(texts()).toContain('Iria');
   });
 
-  it('sells nothing anew until it is known whether the last payment was made', async () => {
+  it('says of free tickets that they may be on their way when the answer is lost, and of others that it failed', async () => {
+    execute.mockResolvedValue(NO_ANSWER);
+    for (const price of [7.5, 0]) {
+      ticket = GuestTicketInfo.of({ name: 'Day', price });
+      await open();
+      await fillIn();
+      await submit();
+    }
+    expect(toaster.showErrorMessage).toHaveBeenCalledTimes(1);
+    expect(toaster.showInfoMessage.mock.calls).toEqual([['guest_tickets_unclear']]);
+  });
+
+  it('sells nothing anew until it is known whether the last payment was made, also when the bank is slow', async () => {
     execute.mockResolvedValue(sale());
-    payOnline.mockResolvedValue({ success: PROCESS_CANCELLED });
+    pay.mockResolvedValue(NO_ANSWER);
     bought = null;
     await open();
     await fillIn();
-    await submit();
-    await submit();
+    page().querySelector('form')!.dispatchEvent(new Event('submit'));
+    const { paid } = fixture.componentInstance as unknown as { paid: Load<unknown> };
+    await until(() => expect(paid.isUnclear()).toBe(true));
+    page().querySelector('form')!.dispatchEvent(new Event('submit'));
+    bought = [];
+    paid.reload();
+    await until(() => expect(fixture.componentInstance['buyTickets'].isRunning()).toBe(false));
     expect(execute).toHaveBeenCalledTimes(1);
+
+    // After a reload of the page.
+    await open();
+    await fillIn();
     bought = [BoughtGuestTicket.of({ id: 1 })];
     await submit();
     expect(execute).toHaveBeenCalledTimes(1);
-    expect(showTickets).toHaveBeenCalledTimes(1);
+    expect(showTickets.mock.calls).toEqual([[7, 5, 'signed']]);
 
-    bought = [];
+    // Somebody else.
     await fillIn();
     await submit();
-    await submit();
-    expect(execute).toHaveBeenCalledTimes(3);
+    expect(execute).toHaveBeenCalledTimes(2);
   });
 
   it('says from when on a ticket is sold', async () => {

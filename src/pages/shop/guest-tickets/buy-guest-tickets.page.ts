@@ -1,4 +1,4 @@
-import { Component, computed, type ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
+import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { action } from '@app/core/actions/action';
@@ -8,10 +8,11 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
-import { joinCurrency } from '@app/models/center/app-data';
 import { DatesService } from '@app/core/time/dates.service';
-import { parseDate } from '@app/models/common/parse-date';
+import { joinCurrency } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { parseDate } from '@app/models/common/parse-date';
+import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -20,7 +21,11 @@ import { FormItemComponent } from '@app/shared/forms/form-item.component';
 import { cleanPhoneNumber, FormService, isPhoneNumber } from '@app/shared/forms/form.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { AddGuestTicketsCase, type GuestTicketData } from '@app/use-cases/shop/add-guest-tickets.case';
+import {
+  AddGuestTicketsCase,
+  type AddGuestTicketsParams,
+  type GuestTicketData,
+} from '@app/use-cases/shop/add-guest-tickets.case';
 import { firstValueFrom } from 'rxjs';
 import { GuestTicketDatesRowComponent } from './guest-ticket-dates-row.component';
 
@@ -49,6 +54,7 @@ export class BuyGuestTicketsPage {
   private readonly addGuestTicketsCase = inject(AddGuestTicketsCase);
   private readonly applicationService = inject(ApplicationService);
   private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly formService = inject(FormService);
   private readonly guestTicketsService = inject(GuestTicketsService);
   private readonly loaderService = inject(LoaderService);
@@ -80,34 +86,47 @@ export class BuyGuestTicketsPage {
     return center ? joinCurrency(amount, center.currency) : String(amount);
   });
 
-  /** Sold, and not known to be paid. */
-  private openSale: GuestTicketData | null = null;
+  /** What is being bought, for the look at whether it was paid. */
+  private order: AddGuestTicketsParams | null = null;
+  /** The sale that was paid; false without any. */
+  protected readonly paid = load({
+    ask: async () => this.order !== null && this.addGuestTicketsCase.findPaid(this.order),
+    once: true,
+  });
 
-  protected readonly buyTickets = action(async () => {
-    // Closed before its message came, the last payment may have been made all the same.
-    if (this.openSale && !(await this.isUnpaid(this.openSale))) return;
-    this.form.markAllAsTouched();
-    if (this.form.invalid) {
-      this.toasterService.showErrorMessage('error.13');
-      this.focusFirstWrongField();
-      return;
-    }
-    const { guestTicketData: sale } = await whileLoading(this.loaderService, () => this.sendForm());
-    if (!sale) {
-      this.toasterService.showErrorMessage();
-    } else if (!sale.paymentUrl) {
-      this.toasterService.showSuccessMessage();
-      this.showTickets(sale);
-    } else {
-      const { success } = await this.paymentsService.payOnline(sale.paymentUrl);
-      if (success === ResponseStatus.SUCCESS) {
+  protected readonly buyTickets = action(
+    async () => {
+      this.form.markAllAsTouched();
+      if (this.form.invalid) {
+        this.toasterService.showErrorMessage('error.13');
+        this.focusFirstWrongField();
+        return;
+      }
+      const order = this.readForm();
+      this.order = order;
+      const isUnfinished = (await this.addGuestTicketsCase.getUnpaid(order)).length > 0;
+      if (isUnfinished && !(await this.isUnpaid(async () => NO_ANSWER))) return;
+      const result = await whileLoading(this.loaderService, () => this.addGuestTicketsCase.execute(order));
+      const { guestTicketData: sale } = result;
+      if (!sale) {
+        // Nothing was paid yet, but what is free may be on its way to the guest.
+        const isUnclear = isNoAnswer(result) && this.offer.value()!.ticket.price === 0;
+        if (isUnclear) this.toasterService.showInfoMessage('guest_tickets_unclear');
+        else this.toasterService.showErrorMessage(result.message, false);
+      } else if (!sale.paymentUrl) {
+        this.toasterService.showSuccessMessage();
         this.showTickets(sale);
       } else {
-        this.openSale = sale;
-        await this.isUnpaid(sale);
+        await this.addGuestTicketsCase.remember(order, sale);
+        await this.isUnpaid(async () => {
+          const payment = await this.paymentsService.pay(sale.paymentUrl);
+          if (payment.success === ResponseStatus.SUCCESS) this.paid.set(sale);
+          return payment;
+        });
       }
-    }
-  });
+    },
+    () => this.paid,
+  );
 
   protected readonly controlIds = GuestTicketFormControl;
 
@@ -158,32 +177,37 @@ export class BuyGuestTicketsPage {
         ?.focus();
   }
 
-  private sendForm() {
+  private readForm(): AddGuestTicketsParams {
     const { TICKET_QUANTITY, FIRST_NAME, LAST_NAME, EMAIL, PHONE } = GuestTicketFormControl;
     const values = this.form.getRawValue();
-    return this.addGuestTicketsCase.execute({
+    return {
       ...this.link!,
       quantity: Number(values[TICKET_QUANTITY]),
       firstName: values[FIRST_NAME],
       lastName: values[LAST_NAME],
       email: values[EMAIL],
       phone: cleanPhoneNumber(values[PHONE]),
-    });
+    };
   }
 
-  /** Paid tickets are shown. Without an answer nothing is sold anew. */
-  private async isUnpaid(sale: GuestTicketData): Promise<boolean> {
-    const { idApplication } = this.link!;
-    const bought = this.guestTicketsService.getBoughtGuestTickets(sale.idGuest, idApplication, sale.signature);
-    const tickets = await firstValueFrom(bought);
-    if (!tickets) return false;
-    this.openSale = null;
-    if (tickets.length > 0) this.showTickets(sale);
-    return tickets.length === 0;
+  /** Paid tickets are shown. As long as nobody knows, nothing is sold anew. */
+  private async isUnpaid(pay: () => Promise<UseCaseResult>): Promise<boolean> {
+    const { message, success } = await this.paid.change(pay, (now) => ({
+      success: now ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED,
+    }));
+    const sale = this.paid.value();
+    if (this.destroyRef.destroyed) {
+      if (message) this.toasterService.showInfoMessage(message);
+    } else if (success === ResponseStatus.SUCCESS && sale) {
+      this.showTickets(sale);
+    }
+    return success === ResponseStatus.PROCESS_CANCELLED;
   }
 
   /** The next guest on this device finds an empty form. */
   private showTickets({ idGuest, signature }: GuestTicketData): void {
+    this.addGuestTicketsCase.forgetSales();
+    this.order = null;
     this.form.reset();
     this.routingService.goToGuestTicketsDetails(this.link!.idApplication, idGuest, signature);
   }

@@ -50,6 +50,7 @@ export class ShopExpressSignupComponent {
   private readonly shopService = inject(ShopService);
 
   protected readonly cards = load({ params: this.shopItems, ask: (link) => this.loadCards(link), once: true });
+  protected readonly purchases = load({ ask: () => this.payPosSaleCase.look() });
   protected readonly selectedItem = signal<ShopItemCard | null>(null);
   protected readonly membershipSelectedProfile = signal<MembershipProfile | null>(null);
   protected readonly itemImage = signal<string | null>(null);
@@ -63,10 +64,13 @@ export class ShopExpressSignupComponent {
   protected readonly CartItemType = CartItemType;
   protected readonly defaultImage = RoutePath.DEFAULT_BACKGROUND;
 
-  readonly buyItem = action(async (line: CartItem) => {
-    const { success } = await this.payPosSaleCase.execute([line]);
-    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
-  });
+  readonly buyItem = action(
+    async (line: CartItem) => {
+      const { success } = await this.payPosSaleCase.execute(this.purchases, [line]);
+      if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
+    },
+    () => this.purchases,
+  );
 
   constructor() {
     effect(() => {
