@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { collectToasts, count, expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 async function draw(page: Page): Promise<void> {
   const pad = page.locator('signature-component canvas').last();
@@ -33,13 +33,19 @@ test.describe('without an answer', () => {
     await draw(page);
     await tell({ for: 'documents/signDocument.php', lost: true });
     await tell({ for: 'documents/acceptDocument.php', cut: true, times: 1 });
+    const toasts = await collectToasts(page);
     await button.dblclick();
     // Signed without an answer: only the other document is left.
     await expect(page.getByRole('heading', { name: 'Normas de la travesía a nado' })).toBeVisible();
     await expect(page.locator('signature-component')).toHaveCount(0);
-    await tap(page, 'Aceptar');
+    await expect.poll(toasts).toEqual(['Algo ha fallado. Inténtalo de nuevo.']);
+    const requests = count(page, 'documents/acceptDocument.php');
+    await tell({ for: 'documents/acceptDocument.php', lost: true, times: 1 });
+    await tell({ for: 'users/1201/documents', cut: true, times: 1 });
+    await tap(page, 'Aceptar', 'Comprobar');
 
     await expect(page).toHaveURL('/user-profile/documents');
+    expect([requests(), (await toasts()).length]).toEqual([1, 1]);
     await expect(page.locator('document-row', { hasText: 'Cesión de imagen' })).toHaveCount(1);
     await expect(page.getByText('Pendientes')).toHaveCount(0);
     await page.getByRole('button', { name: 'Leer: Cesión de imagen' }).click();

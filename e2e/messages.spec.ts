@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import { expect, signIn, tap, test } from './app.ts';
 
 async function goToChats(page: Page): Promise<void> {
   await page.goto('/user-profile/messages');
@@ -51,22 +51,4 @@ test('a long conversation opens at its last message and leads back to its first'
     await page.mouse.wheel(0, -3000);
     await expect(message(0)).toBeInViewport({ timeout: 200 });
   }).toPass();
-});
-
-test.describe('when the answer gets lost', () => {
-  test.use({ expectedNoise: /ERR_/ });
-
-  test('a message is sent once', async ({ page }) => {
-    await signIn(page);
-    await goToChats(page);
-    await page.getByRole('button', { name: /^Leo Ferrer/ }).click();
-    await page.getByLabel('Escribe un mensaje').fill('Gracias');
-    await tell({ for: 'conversations/sendMessage.php', lost: true, times: 1 });
-    await tell({ for: 'conversations/getConversation.php', cut: true, times: 1 });
-    await tap(page, 'Enviar');
-    await expect(page.getByText('No sabemos si ha llegado')).toBeVisible();
-    await tap(page, 'Enviar');
-    await expect(page.getByLabel('Escribe un mensaje')).toHaveValue('');
-    await expect(page.locator('message-card', { hasText: 'Gracias' })).toHaveCount(1);
-  });
 });

@@ -18,6 +18,18 @@ test('keeps the HTML of a centre inside its container', async ({ page }) => {
   await expect(page).toHaveURL('/login');
 });
 
+test.describe('another site', () => {
+  test.use({ expectedNoise: /frame-ancestors|ERR_BLOCKED_BY_RESPONSE/ });
+
+  test('cannot show the app in a frame', async ({ page }) => {
+    await page.route('https://elsewhere.example/', (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<iframe src="http://localhost:4200/"></iframe>' }),
+    );
+    await page.goto('https://elsewhere.example/');
+    await expect.poll(() => page.frames()[1].url()).toMatch(/^chrome-error:/);
+  });
+});
+
 test.describe('a script of another site', () => {
   test.use({ expectedNoise: /Content Security Policy/ });
 

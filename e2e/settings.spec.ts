@@ -27,6 +27,36 @@ test('edits the profile, in another language then', async ({ page }) => {
   await expect(page.locator('html')).toHaveAttribute('lang', 'en');
 });
 
+test('looking at the settings keeps what the member has chosen on another device', async ({ page, browser }) => {
+  await signIn(page);
+  await goToProfile(page);
+  const context = await browser.newContext();
+  const other = await context.newPage();
+  await signIn(other);
+  await other.goto('/user-profile/privacy-settings');
+  await toggle(other, 'Mostrar mi nombre').click();
+  await tap(other, 'Atrás');
+  await expect(other.getByText('Cambios guardados')).toBeVisible();
+  await other.goto('/user-profile/communication-settings');
+  await toggle(other, 'Recibir correos').click();
+  await tap(other, 'Atrás');
+  await expect(other.getByText('Cambios guardados')).toBeVisible();
+  await context.close();
+
+  for (const [name, setting] of [
+    ['Privacidad', 'Mostrar mi nombre'],
+    ['Comunicaciones', 'Recibir correos'],
+  ]) {
+    await openFromProfile(page, name);
+    await expect(toggle(page, setting)).not.toHaveClass(/toggle-checked/);
+    await tap(page, 'Atrás');
+    await expect(page).toHaveURL('/user-profile');
+    await openFromProfile(page, name);
+    await expect(toggle(page, setting)).not.toHaveClass(/toggle-checked/);
+    await tap(page, 'Atrás');
+  }
+});
+
 test('saves settings however their page is left', async ({ page }) => {
   await signIn(page);
   await goToProfile(page);

@@ -56,7 +56,12 @@ function serve(root: string, port: number): void {
 function send(response: ServerResponse, file: string): void {
   const type = extname(file);
   const cacheControl = type === '.html' ? 'no-cache' : 'max-age=31536000';
-  const headers = { 'Content-Type': TYPES[type] ?? 'application/octet-stream', 'Cache-Control': cacheControl };
+  const headers = {
+    'Content-Type': TYPES[type] ?? 'application/octet-stream',
+    'Cache-Control': cacheControl,
+    // No other site may show the app in a frame. The page's own policy cannot say this.
+    ...(type === '.html' && { 'Content-Security-Policy': "frame-ancestors 'self'" }),
+  };
   if (!COMPRESSED.includes(type)) {
     response.writeHead(200, headers);
     createReadStream(file).pipe(response);

@@ -7,6 +7,7 @@ import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { environment } from '@app/environments/environment';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { Reply } from '@app/models/common/reply';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
@@ -97,15 +98,21 @@ describe('a new password', () => {
   });
 
   it.each([
-    ['counts when it signs the member in', { status: 200, data: { user: { id_type_of_user: 4 } } }, SUCCESS, 'secret2'],
-    ['is forgotten when it does not', { status: 400, error: 1 }, API_ERROR, 'secret'],
-  ])('%s, after a change without an answer', async (_, check, success, password) => {
+    ['counts when it signs the member in', { status: 200, data: { user: { id_type_of_user: 4 } } }, 200, true, 'secret2'],
+    ['is forgotten when it does not', { status: 400, error: 1 }, 200, false, 'secret'],
+    ['is not known when nobody answers this either', null, 500, null, 'secret'],
+  ])('%s, after a change without an answer', async (_, check, status, canSignIn, password) => {
     signIn();
     const changing = change('secret2');
     answer('users/changePassword.php', null, 500);
-    await settle();
-    expect(answer('users/checkUser.php', check)).toMatchObject({ username: 'marta', password: 'secret2' });
-    expect((await changing).success).toBe(success);
+    expect(await changing).toEqual(NO_ANSWER);
+    const changePassword = TestBed.inject(ChangePasswordCase);
+    const looking = changePassword.look('secret2');
+    expect(answer('users/checkUser.php', check, status)).toMatchObject({ username: 'marta', password: 'secret2' });
+    expect(await looking).toBe(canSignIn);
+    expect(changePassword.found(canSignIn === true, 'secret2')).toEqual(
+      canSignIn ? { success: SUCCESS, message: 'ok.17' } : null,
+    );
     expect(TestBed.inject(LoggedSessionService).getMyCredentialsFromCache()?.password).toBe(password);
   });
 
@@ -175,8 +182,22 @@ describe('a new user name', () => {
     answer('users/saveUserUsername.php', { status: 200 });
     await settle();
     answer('users/getUser.php', null, 500);
-    expect(await notReloaded).toEqual({ success: PROCESS_CANCELLED });
+    expect(await notReloaded).toEqual(NO_ANSWER);
     expect(remembered()).toEqual(before);
+  });
+
+  it('is there after a lost answer when the member has it now', async () => {
+    signIn();
+    const changeUsername = TestBed.inject(ChangeUsernameCase);
+    for (const [name, reply, status, hasName] of [
+      ['ana', reloaded, 200, true],
+      ['eva', reloaded, 200, false],
+      ['ana', null, 500, null],
+    ] as const) {
+      const looking = changeUsername.look(name);
+      answer('users/getUser.php', reply, status);
+      expect(await looking).toBe(hasName);
+    }
   });
 
   it('renames the cross-centre account, not its member at the centre', async () => {

@@ -1,16 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { quietly, recordChange } from '@app/core/loading/changes';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { type CenterDocument, DocumentSignType } from '@app/models/documents/document';
+import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { type CenterDocument, DocumentSignType, type UserDocument } from '@app/models/documents/document';
 import { DocumentService } from '@app/services/documents/documents.service';
+import { TranslateService } from '@ngx-translate/core';
 import { AcceptDocumentCase } from './accept-document.case';
 import { SignDocumentCase } from './sign-document.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface AgreementResult<Document> extends UseCaseResult {
   /** What is still to be agreed to: a further try sends only this. */
   open: Document[];
+  /** What the server said of a part of it, when another part got no answer. */
+  refusal?: string;
 }
 
 /** Signs or accepts documents, each as it asks, with one signature for all. What is only to be read needs no request. */
@@ -19,14 +23,29 @@ export class AgreeDocumentsCase {
   private readonly acceptDocumentCase = inject(AcceptDocumentCase);
   private readonly documentService = inject(DocumentService);
   private readonly signDocumentCase = inject(SignDocumentCase);
+  private readonly translateService = inject(TranslateService);
 
-  /** A success only when all of it succeeded, else with the first reason that was given. */
+  /**
+   * Looks by itself for what got no answer. A success only when all of it succeeded, else with the first reason that was given.
+   */
   async execute<Document extends CenterDocument>(
     documents: readonly Document[],
     signature: string,
     waitForPayment = false,
   ): Promise<AgreementResult<Document>> {
     const session = sessionIdentity.current;
+    const result = await recordChange(() => this.send(documents, signature, waitForPayment));
+    if (!isNoAnswer(result) || session !== sessionIdentity.current) return result;
+    const now = await firstValueFrom(quietly(this.documentService.getUserDocuments()));
+    return now ? this.found(result, now) : { ...result, message: this.translateService.instant('change_unclear') };
+  }
+
+  /** Without a message something got no answer. A refusal of the rest is then told by `found`. */
+  async send<Document extends CenterDocument>(
+    documents: readonly Document[],
+    signature: string,
+    waitForPayment: boolean,
+  ): Promise<AgreementResult<Document>> {
     const requests = [
       {
         type: DocumentSignType.MUST_BE_SIGNED,
@@ -38,22 +57,25 @@ export class AgreeDocumentsCase {
       return { group, result: group.length ? await send(group.map(({ id }) => id)) : { success: ResponseStatus.SUCCESS } };
     });
     const failures = (await Promise.all(requests)).filter(({ result }) => result.success !== ResponseStatus.SUCCESS);
-    const isUnanswered = failures.some(({ result }) => !result.message);
-    // A signature that waits for a payment is not in the member's documents yet.
-    const agreed = isUnanswered && !waitForPayment && session === sessionIdentity.current ? await this.getAgreedIds() : [];
-    const stillOpen = failures
-      .map(({ group, result }) => ({ message: result.message, group: group.filter(({ id }) => !agreed.includes(id)) }))
-      .filter(({ group }) => group.length);
-    return {
-      success: stillOpen.length ? ResponseStatus.API_ERROR : ResponseStatus.SUCCESS,
-      message: stillOpen.find(({ message }) => message)?.message,
-      open: stillOpen.flatMap(({ group }) => group),
-    };
+    const open = failures.flatMap(({ group }) => group);
+    if (!open.length) return { success: ResponseStatus.SUCCESS, open };
+    const refusal = failures.find(({ result }) => !isNoAnswer(result))?.result.message;
+    if (!failures.some(({ result }) => isNoAnswer(result))) return { success: ResponseStatus.API_ERROR, message: refusal, open };
+    // A signature that waits for a payment is not among the member's documents yet: it can only be given again.
+    if (waitForPayment)
+      return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('repeat_is_safe'), open };
+    return { ...NO_ANSWER, refusal, open };
   }
 
-  /** A request without an answer may have been carried out. */
-  private async getAgreedIds(): Promise<number[]> {
-    const documents = (await firstValueFrom(this.documentService.getUserDocuments())) ?? [];
-    return documents.filter(({ isPending }) => !isPending).map(({ idDocument }) => idDocument);
+  /** What the lost answers would have said, told by the member's documents as they stand. */
+  found<Document extends CenterDocument>(
+    { open, refusal }: AgreementResult<Document>,
+    now: readonly UserDocument[],
+  ): AgreementResult<Document> {
+    const agreed = now.filter(({ isPending }) => !isPending).map(({ idDocument }) => idDocument);
+    const stillOpen = open.filter(({ id }) => !agreed.includes(id));
+    if (!stillOpen.length) return { success: ResponseStatus.SUCCESS, open: stillOpen };
+    const message = refusal ?? this.translateService.instant('error.8');
+    return { success: ResponseStatus.API_ERROR, message, open: stillOpen };
   }
 }

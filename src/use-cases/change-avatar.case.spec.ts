@@ -37,6 +37,16 @@ it.each([
   expect(TestBed.inject(AccountsService).getStoredAccounts()[0]).toMatchObject({ avatar: 'new', fullName: 'Marta' });
 });
 
+it('says that a photo can be sent again when nothing shows whether it arrived', async () => {
+  const { end } = await choose('data:image/jpeg;base64,AAAA');
+  answer('users/saveUserAvatar.php', null, 500);
+  await settle();
+  answer('users/getUser.php', null, 500);
+  await end;
+  expect(toaster.showInfoMessage.mock.calls).toEqual([['repeat_is_safe']]);
+  expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+});
+
 it('tells why the server refuses a photo', async () => {
   const { end } = await choose('data:image/jpeg;base64,AAAA');
   answer('users/saveUserAvatar.php', { status: 400, error: 6014 });

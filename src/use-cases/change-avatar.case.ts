@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { recordChange } from '@app/core/loading/changes';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { PhotoService } from '@app/services/users/photo.service';
@@ -25,8 +26,14 @@ export class ChangeAvatarCase {
       this.toasterService.showErrorMessage();
       return;
     }
+    const { avatar } = this.loggedSessionService.getMyDetails();
     await whileLoading(this.loaderService, async () => {
-      if (await firstValueFrom(this.usersService.changeMyAvatar(photo))) await this.loggedSessionService.reloadUserDetailsData();
+      const isSaved = await recordChange(() => firstValueFrom(this.usersService.changeMyAvatar(photo)));
+      if (isSaved === false) return;
+      await this.loggedSessionService.reloadUserDetailsData();
+      if (isSaved || session !== sessionIdentity.current) return;
+      // A new photo may have the old address.
+      if (this.loggedSessionService.getMyDetails().avatar === avatar) this.toasterService.showInfoMessage('repeat_is_safe');
     });
   }
 }

@@ -1,5 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { ApiResultMarker } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
@@ -13,7 +14,7 @@ import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 const MIN_LENGTH = 6;
 
@@ -34,29 +35,40 @@ export class ChangePasswordCase {
   async execute(newPassword: string, currentPassword: string, repeatPassword: string): Promise<UseCaseResult> {
     if (newPassword !== repeatPassword) return this.refuse('error.signUp.8');
     if (newPassword.length < MIN_LENGTH) return this.refuse('mmobile.signUpError.4');
-    const answer = this.loggedSessionService.getMyDetails().isTesklinkUser
+    const result = this.loggedSessionService.getMyDetails().isTesklinkUser
       ? await this.changeTesklinkPassword(newPassword, currentPassword)
       : await this.changeMyPassword(newPassword, currentPassword);
-    const result = answer ?? (await this.lookUpChange(newPassword));
     if (result.success === ResponseStatus.SUCCESS) this.changeCachedPassword(newPassword);
     return result;
   }
 
-  /** Null without an answer. */
-  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult | null> {
+  /** Whether the member can sign in with this password now; null when nobody knows. */
+  async look(password: string): Promise<boolean | null> {
+    const usernameOrEmail = this.loggedSessionService.getMyParentAccountUsername();
+    const check = await firstValueFrom(this.loginService.checkUser({ usernameOrEmail, password }, true));
+    return check === null || check === ApiResultMarker.SERVER_IN_MAINTENANCE ? null : isAccepted(check);
+  }
+
+  /** What the lost answer would have said. */
+  found(canSignIn: boolean, newPassword: string): UseCaseResult | null {
+    if (!canSignIn) return null;
+    this.changeCachedPassword(newPassword);
+    return this.succeed();
+  }
+
+  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
     const reply = await firstValueFrom(
-      this.authService.callAsMember(this.apiRoutes.saveUserPasswordUrl(), {
+      this.authService.changeAsMember(this.apiRoutes.saveUserPasswordUrl(), {
         password: newPassword,
         old_password: currentPassword,
       }),
     );
-    if (!reply) return null;
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     return error ? this.fail('error.changePassword.', error) : this.succeed();
   }
 
-  /** Null without an answer. */
-  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult | null> {
+  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
     if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
     if (UtilitiesService.isSandboxEnvironment()) return this.refuse('test_mode_not_allowed');
     try {
@@ -65,17 +77,10 @@ export class ChangePasswordCase {
       return this.succeed();
     } catch (failure) {
       const error = failure instanceof HttpErrorResponse ? failure.error?.error : undefined;
-      if (!error) return null;
+      if (!error) return NO_ANSWER;
       errorAgent.addMetadata(String((failure as HttpErrorResponse).status), String(error));
       return this.fail('error_codes.change_social_password.', error);
     }
-  }
-
-  /** Without an answer the password may have been changed all the same: then the member can sign in with it. */
-  private async lookUpChange(password: string): Promise<UseCaseResult> {
-    const usernameOrEmail = this.loggedSessionService.getMyParentAccountUsername();
-    const check = await firstValueFrom(this.loginService.checkUser({ usernameOrEmail, password }, true));
-    return isAccepted(check) ? this.succeed() : this.fail('error.', 8);
   }
 
   /** The next sign-in on this device must use the new password. */

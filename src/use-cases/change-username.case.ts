@@ -1,19 +1,21 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { ApiResultMarker } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
 import { TesklinkService } from '@app/core/api/tesklink.service';
-import { AccountsService } from '@app/core/session/accounts.service';
+import { AccountsService, isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
+import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Changes the user name where the account lives. What the device remembers of it follows. */
 @Service()
@@ -24,6 +26,7 @@ export class ChangeUsernameCase {
   private readonly errorTextService = inject(ErrorTextService);
   private readonly http = inject(HttpClient);
   private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
   private readonly tesklinkService = inject(TesklinkService);
   private readonly translateService = inject(TranslateService);
@@ -36,12 +39,32 @@ export class ChangeUsernameCase {
       : this.changeMyUsernameAndReloadInfo(name);
   }
 
+  /** Whether the member has this name now; null when nobody knows. */
+  async look(newUsername: string): Promise<boolean | null> {
+    const name = newUsername.trim();
+    if (!this.loggedSessionService.getMyDetails().isTesklinkUser) {
+      const isReloaded = await this.loggedSessionService.reloadUserDetailsData();
+      return isReloaded ? isSameName(this.loggedSessionService.getMyDetails().username, name) : null;
+    }
+    // The platform knows a member only by their credentials.
+    const password = this.loggedSessionService.getMyCredentialsFromCache()?.password ?? '';
+    const check = await firstValueFrom(this.loginService.checkUser({ usernameOrEmail: name, password }, true));
+    return check === null || check === ApiResultMarker.SERVER_IN_MAINTENANCE ? null : isAccepted(check);
+  }
+
+  /** What the lost answer would have said. */
+  found(hasName: boolean, newUsername: string): UseCaseResult | null {
+    if (!hasName) return null;
+    if (this.loggedSessionService.getMyDetails().isTesklinkUser) void this.rememberTesklinkUsername(newUsername.trim());
+    return this.succeed();
+  }
+
   private async changeMyUsernameAndReloadInfo(username: string): Promise<UseCaseResult> {
-    const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.saveUserUsernameUrl(), { username }));
+    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.saveUserUsernameUrl(), { username }));
     const failure = this.readFailure(reply);
     if (failure) return failure;
     const isReloaded = await this.loggedSessionService.reloadUserDetailsData();
-    return isReloaded ? this.succeed() : { success: ResponseStatus.PROCESS_CANCELLED };
+    return isReloaded ? this.succeed() : NO_ANSWER;
   }
 
   private async changeTesklinkUsername(username: string): Promise<UseCaseResult> {
@@ -51,18 +74,20 @@ export class ChangeUsernameCase {
     }
     const request = this.http.post<Reply | null>(this.tesklinkApiRoutes.changeUsernameUrl(), { username });
     const reply = await firstValueFrom(request.pipe(catchError(() => of(null))));
-    // Nobody else tells of a failed request to the platform.
-    if (!reply) return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
     const failure = this.readFailure(reply);
     if (failure) return failure;
-    this.accountsService.renameAccount(this.loggedSessionService.getMyParentAccountUsername(), username);
-    this.loggedSessionService.setMySocialUsername(username);
-    await firstValueFrom(this.tesklinkService.refreshTesklinkToken());
+    await this.rememberTesklinkUsername(username);
     return this.succeed();
   }
 
+  private async rememberTesklinkUsername(username: string): Promise<void> {
+    this.accountsService.renameAccount(this.loggedSessionService.getMyParentAccountUsername(), username);
+    this.loggedSessionService.setMySocialUsername(username);
+    await firstValueFrom(this.tesklinkService.refreshTesklinkToken());
+  }
+
   private readFailure(reply: Reply | null): UseCaseResult | null {
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error) return null;
     return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.saveUsername.', error) };

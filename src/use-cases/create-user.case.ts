@@ -8,6 +8,7 @@ import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
 import { TesklinkService } from '@app/core/api/tesklink.service';
+import { quietly } from '@app/core/loading/changes';
 import { ApplicationService, type RelatedCenter } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -93,7 +94,7 @@ export class CreateUserCase {
       id_application: idApplication,
     };
     const url = this.apiRoutes.createSocialAccountAndBindUrl(idUser);
-    const reply = await firstValueFrom(this.authService.callApiTokenized(url, ApiMethod.POST, params));
+    const reply = await firstValueFrom(quietly(this.authService.callApiTokenized(url, ApiMethod.POST, params)));
     return this.read(reply, hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email');
   }
 
@@ -141,7 +142,7 @@ export class CreateUserCase {
       ...withoutEmpty(await this.formService.formatFields([...fields], form, 'fields')),
       ...address,
     } as ApiParams;
-    const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.createUserUrl(), ApiMethod.POST, params));
+    const reply = await firstValueFrom(quietly(this.authService.callApi(this.apiRoutes.createUserUrl(), ApiMethod.POST, params)));
     return this.read(reply, 'success.signUp.4', relatedCenter?.name ?? ApplicationService.getCenterName());
   }
 

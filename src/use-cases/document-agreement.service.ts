@@ -5,7 +5,7 @@ import type { ApiParams } from '@app/core/api/request-encoding';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { replyError } from '@app/models/common/reply-error';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** What accepting and signing documents have in common. */
 @Service()
@@ -15,8 +15,8 @@ export class DocumentAgreementService {
 
   async send(url: string, idDocuments: readonly number[], params: ApiParams = {}): Promise<UseCaseResult> {
     const documents = Object.fromEntries(idDocuments.map((id, index) => [`ids_documents[${index}]`, id]));
-    const reply = await firstValueFrom(this.authService.callAsMember(url, { ...params, ...documents }));
-    if (!reply) return { success: ResponseStatus.API_ERROR };
+    const reply = await firstValueFrom(this.authService.changeAsMember(url, { ...params, ...documents }));
+    if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error) return { success: ResponseStatus.SUCCESS };
     return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error) };

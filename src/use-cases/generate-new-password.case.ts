@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { quietly } from '@app/core/loading/changes';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
 import { firstValueFrom } from 'rxjs';
@@ -13,11 +14,11 @@ export class GenerateNewPasswordCase {
   private readonly authService = inject(AuthService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  /** True for any answer: whether an account of that name exists is nobody's business. */
+  /** True for any answer: whether an account of that name exists is nobody's business. Without one the message may be on its way. */
   async execute(usernameOrEmail: string): Promise<boolean> {
     const center = this.utilitiesService.isPersonalizedApp() ? { id_application: customization.filterApp } : {};
     const params = { username_email: usernameOrEmail, ...center };
     const request = this.authService.callApi(this.apiRoutes.getNewPasswordCodeUrl(), ApiMethod.POST, params);
-    return (await firstValueFrom(request)) !== null;
+    return (await firstValueFrom(quietly(request))) !== null;
   }
 }

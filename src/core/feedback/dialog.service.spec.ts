@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { AppData } from '@app/models/center/app-data';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
@@ -125,6 +126,14 @@ describe('DialogService', () => {
     ]);
     await answer('price-dialog', '12.5€');
     expect(await chosen).toBe(PaymentOption.FULL);
+  });
+
+  it('opens nothing over a page that was opened while the dialog loaded', async () => {
+    const answered = service.open(async () => {
+      await TestBed.inject(Router).navigateByUrl('/');
+      return class {};
+    });
+    expect(await answered).toBeUndefined();
   });
 
   it('returns the new number of members of a pack', async () => {

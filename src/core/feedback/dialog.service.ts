@@ -1,5 +1,6 @@
 import { inject, Injector, Service, type Type } from '@angular/core';
 import type { MatDialogConfig } from '@angular/material/dialog';
+import { Router } from '@angular/router';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import type { AlertOptions } from '@ionic/angular';
@@ -71,10 +72,14 @@ export class DialogService {
     return this.open(dialog, { data });
   }
 
-  /** Loads and opens a dialog of Angular Material, and returns the value that it closes with. */
+  /**
+   * Loads and opens a dialog of Angular Material, and returns the value that it closes with. It opens only over the page that asked:
+   * the member may have left that while it loaded.
+   */
   async open<Result>(load: () => Promise<Type<unknown>>, config: MatDialogConfig = {}): Promise<Result | undefined> {
+    const page = this.pageInSight();
     const [{ MatDialog }, component] = await Promise.all([import('@angular/material/dialog'), load()]);
-    if (this.asked.has(component)) return undefined;
+    if (this.asked.has(component) || page !== this.pageInSight()) return undefined;
     this.asked.add(component);
     const dialog = this.injector.get(MatDialog).open<unknown, unknown, Result>(component, config);
     const backButton = this.injector.get(DeviceApp).onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => dialog.close());
@@ -86,6 +91,12 @@ export class DialogService {
       backButton.unsubscribe();
       releaseOverlays();
     }
+  }
+
+  /** Counts with the page that is being opened: its constructor may ask already. */
+  private pageInSight(): number | undefined {
+    const router = this.injector.get(Router);
+    return (router.currentNavigation() ?? router.lastSuccessfulNavigation())?.id;
   }
 
   private async ask(message: string, header: string, refuseKey: string, confirmKey: string, cssClass = ''): Promise<boolean> {

@@ -120,7 +120,7 @@ export class ApplicationService {
 
   /** Whether the server has answered with a centre. */
   static isApplication(result: ApiResult): boolean {
-    return !ApiService.isMarker(result) && Boolean(result?.['data']?.application);
+    return readCenter(result) !== undefined;
   }
 
   showUserQr(): boolean {
@@ -225,7 +225,7 @@ export class ApplicationService {
       this.routingService.goToServerMaintenance();
       return { appData: null, success: false, error: LoginError.SERVER_IN_MAINTENANCE };
     }
-    const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
+    const application = readCenter(result);
     if (!application) {
       const error = ApiService.isRefusal(result) ? LoginError.STANDARD_LOGOUT : LoginError.NO_ERROR;
       return { appData: null, success: false, error };
@@ -294,7 +294,7 @@ export class ApplicationService {
     if (shown?.idApplication === idApplication) return of(shown);
     return this.askForApplication(idApplication).pipe(
       map((result) => {
-        const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
+        const application = readCenter(result);
         if (!application) return null;
         const appData = this.appDataBuilder.buildFromApi(application);
         center.set(appData);
@@ -309,6 +309,12 @@ export class ApplicationService {
     if (appData.firebaseConfig) this.googleAnalyticsService.configureAppAnalytics(appData.firebaseConfig, appData.name);
     this.setApplicationData(appData);
   }
+}
+
+/** A record without its id is no answer: stored, it would end the session on the next start. */
+function readCenter(result: ApiResult): Reply | undefined {
+  const application: Reply | undefined = ApiService.isMarker(result) ? undefined : result?.['data']?.application;
+  return readNumber(application?.['id_application']) > 0 ? application : undefined;
 }
 
 function buildAppBasicData(idApplication: number, application: Reply): AppBasicData {

@@ -9,6 +9,7 @@ import { defer, firstValueFrom, ignoreElements, map, type Observable, tap } from
 import { ApiMethod, ApiResultMarker, REGISTRATION_TYPE } from '../api/api.enumerations';
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService, type ApiResult } from '../api/api.service';
+import { quietly } from '../loading/changes';
 import { errorAgent } from '../monitoring/error-agent';
 import { ErrorMonitorService } from '../monitoring/error-monitor.service';
 import { openedNotification } from '../push/opened-notification';
@@ -62,10 +63,11 @@ export class LoggedSessionService extends SessionRecords {
     this.setMyDetails({ ...this.getMyDetails(true), isTesklinkUser });
   }
 
+  /** Shows no error of its own: it mostly follows a change that went well, and whoever asks says what came of it. */
   async reloadUserDetailsData(): Promise<boolean> {
     const { idUser, idApplication } = this.getMyIds();
     if ([idUser, idApplication].some((id) => !id || id === NO_ID)) return false;
-    return (await firstValueFrom(this.loadMyDataFromAPI(idUser, idApplication))).success;
+    return (await firstValueFrom(quietly(this.loadMyDataFromAPI(idUser, idApplication)))).success;
   }
 
   loadMyDataFromAPI(idUser: number, idApplication: number): Observable<UserLoadResult> {
@@ -137,6 +139,8 @@ export class LoggedSessionService extends SessionRecords {
     // A push opened the app for another account: the running account switch loads that one.
     if (notifiedUser && notifiedUser !== Number(user['id_user'])) return failure(LoginError.NO_ERROR);
     const userDetails = UserDetailsBuilder.buildFromApi(user, isTesklinkUser);
+    // Stored without its ids, the member would be signed out on the next start.
+    if ([userDetails.idUser, userDetails.idApplication].includes(NO_ID)) return failure(LoginError.NO_ERROR);
     this.errorMonitorService.addMyDetailsMetaData(userDetails.idUser, userDetails.idApplication);
     return { success: true, userDetails, error: LoginError.NO_ERROR };
   }

@@ -110,6 +110,7 @@ describe('the session', () => {
     ['a member', user(), { success: true, error: LoginError.NO_ERROR }],
     ['a blocked member', user({ is_blocked_from_app: true }), { success: false, error: LoginError.STANDARD_LOGOUT }],
     ['no member', { status: 200, data: {} }, { success: false, error: LoginError.NO_ERROR }],
+    ['an empty member', { status: 200, data: { user: {} } }, { success: false, error: LoginError.NO_ERROR }],
     ['a refusal', { status: 400, error: 5 }, { success: false, error: LoginError.STANDARD_LOGOUT }],
     ['maintenance', { status: 503 }, { success: false, error: LoginError.SERVER_IN_MAINTENANCE }],
   ])('loads %s', async (_, reply, expected) => {
@@ -152,6 +153,15 @@ describe('the session', () => {
     });
     expect(session.getMyCredentialsFromCache()).toEqual({ usernameOrEmail: 'marta.soler', password: 'secret' });
     expect(accounts.getStoredAccounts()).toHaveLength(2);
+  });
+
+  it('takes a centre without its id for no answer', async () => {
+    signIn();
+    const applications = TestBed.inject(ApplicationService);
+    const loading = firstValueFrom(applications.standardGetApplication(7));
+    answer('application/getApplication.php', { status: 200, data: { application: {} } });
+    expect(await loading).toBeNull();
+    expect([applications.getApplicationDataFromCache(), session.getMyDetailsFromCache()?.idUser]).toEqual([undefined, 3]);
   });
 
   it('removes cached data of the previous centre', async () => {

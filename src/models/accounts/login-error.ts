@@ -10,4 +10,6 @@ export enum LoginError {
 export interface LoginResult {
   success: boolean;
   error: LoginError;
+  /** No answer came: the account may well be right. */
+  isUnanswered?: boolean;
 }

@@ -15,7 +15,7 @@ const dialog = { showErrorMessage: vi.fn() };
 
 @Component({ selector: 'test-page', template: '' })
 class TestPage {
-  readonly leave = saveOnLeaving(save, goBack);
+  readonly leave = saveOnLeaving({ isReady: () => true } as never, save, goBack);
 }
 
 function open() {

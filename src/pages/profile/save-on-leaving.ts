@@ -10,12 +10,17 @@ import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { MySettings } from './my-settings';
 
 /**
  * For a page whose settings are saved when it is left, once and in whatever way: by its own arrow, which gets the returned
- * action, by the device's or the browser's way back, or for another page.
+ * action, by the device's or the browser's way back, or for another page. What has not been loaded is not saved.
  */
-export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => unknown): Action<[], void> {
+export function saveOnLeaving(
+  { isReady }: MySettings<unknown>,
+  save: () => Promise<UseCaseResult>,
+  goBack: () => unknown,
+): Action<[], void> {
   const dialogService = inject(DialogService);
   const loaderService = inject(LoaderService);
   const toasterService = inject(ToasterService);
@@ -23,7 +28,7 @@ export function saveOnLeaving(save: () => Promise<UseCaseResult>, goBack: () => 
   let isSaved = false;
 
   const saveOnce = async () => {
-    if (isSaved || session !== sessionIdentity.current) return;
+    if (isSaved || !isReady() || session !== sessionIdentity.current) return;
     isSaved = true;
     const { message, success } = await whileLoading(loaderService, save);
     if (success === ResponseStatus.SUCCESS) toasterService.showSuccessMessage(message, false);

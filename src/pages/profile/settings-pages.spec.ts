@@ -32,13 +32,17 @@ beforeEach(() => {
   });
 });
 
-async function open(page: typeof CommunicationSettingsPage | typeof PrivacySettingsPage) {
+async function open(page: typeof CommunicationSettingsPage | typeof PrivacySettingsPage, isLoaded = true) {
+  // The server has what `signIn` has stored.
+  const reload = vi.spyOn(TestBed.inject(LoggedSessionService), 'reloadUserDetailsData').mockResolvedValue(isLoaded);
   const fixture = TestBed.createComponent<unknown>(page);
   const element: HTMLElement = fixture.nativeElement;
+  await settle();
   await fixture.whenStable();
   const toggles = () => [...element.querySelectorAll<HTMLIonToggleElement>('ion-toggle')];
   return {
     element,
+    reload,
     states: () => toggles().map(({ checked }) => checked),
     flip: async (index: number) => {
       const toggle = toggles()[index];
@@ -50,10 +54,24 @@ async function open(page: typeof CommunicationSettingsPage | typeof PrivacySetti
     leave: async () => {
       element.dispatchEvent(new Event('ionViewWillLeave'));
       await settle();
-      return save.mock.lastCall![0];
+      return save.mock.lastCall?.[0];
     },
   };
 }
+
+it.each([CommunicationSettingsPage, PrivacySettingsPage])(
+  '%o asks for the settings on each entry, and sends none unseen',
+  async (type) => {
+    signIn();
+    const page = await open(type, false);
+    expect(await page.leave()).toBeUndefined();
+    page.reload.mockResolvedValue(true);
+    page.element.dispatchEvent(new Event('ionViewWillEnter'));
+    await settle();
+    expect(page.reload).toHaveBeenCalledTimes(2);
+    expect(await page.leave()).toBeDefined();
+  },
+);
 
 describe('the switch for all e-mails', () => {
   const kinds: CommunicationPreferences = {
@@ -92,7 +110,6 @@ describe('entering by the face', () => {
     ['not to be had', API_ERROR, false],
   ])('needs terms that are %s', async (_, success, isAllowed) => {
     signIn({ age: 30, picture: 'photo.jpg' });
-    vi.spyOn(TestBed.inject(LoggedSessionService), 'reloadUserDetailsData').mockResolvedValue(true);
     allowDasGate.mockResolvedValue({ success });
     const page = await open(PrivacySettingsPage);
     await page.flip(FACE);

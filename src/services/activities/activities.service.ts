@@ -73,7 +73,7 @@ export class ActivitiesService {
   /** Writes to everybody booked into a session. Null without an answer: the message may have been sent. */
   sendMessage(idActivityCalendar: number, message: string): Observable<boolean | null> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idActivityCalendar, message });
-    return this.authService.callAsMember(this.apiRoutes.activitiesSendMessageUrl(), params).pipe(
+    return this.authService.changeAsMember(this.apiRoutes.activitiesSendMessageUrl(), params).pipe(
       map((reply) => {
         if (!reply) return null;
         const isRefused = replyError(reply) !== undefined;

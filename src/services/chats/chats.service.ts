@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { withLoader } from '@app/core/feedback/with-loader';
@@ -10,7 +11,7 @@ import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import { map, type Observable, of, Subject, switchMap } from 'rxjs';
+import { map, type Observable, Subject } from 'rxjs';
 
 /** The member's conversations. Reads give null without an answer. */
 @Service()
@@ -41,33 +42,33 @@ export class ChatsService {
   /** Null without an answer: the message may have been sent. */
   sendMessage(idChat: number, text: string): Observable<boolean | null> {
     return this.authService
-      .callAsMember(this.apiRoutes.sendMessageUrl(), { id_conversation: idChat, message: text })
+      .changeAsMember(this.apiRoutes.sendMessageUrl(), { id_conversation: idChat, message: text })
       .pipe(map((reply) => reply && this.isAccepted(reply)));
   }
 
-  /** Takes the ids of all who take part, with ", " between them. Gives the id of the new conversation, or null. */
-  createChat(users: string): Observable<number | null> {
-    const request = this.authService.callAsMember(this.apiRoutes.createChatUrl(), { users }).pipe(
-      switchMap((reply) => {
-        // Without an answer it may have begun: nobody shall begin it twice.
-        if (!reply) return this.findChatOf(users);
-        return of(this.isAccepted(reply) ? readNumber(reply['data']?.conversation?.id_conversation) || null : null);
-      }),
-    );
+  /**
+   * Takes the ids of all who take part, with ", " between them. Gives the id of the new conversation, false when the server refuses
+   * it, or null without an answer: then it may have begun.
+   */
+  createChat(users: string): Observable<number | false | null> {
+    const request = this.authService
+      .changeAsMember(this.apiRoutes.createChatUrl(), { users })
+      .pipe(
+        map((reply) => reply && this.isAccepted(reply) && (readNumber(reply['data']?.conversation?.id_conversation) || null)),
+      );
     return withLoader(this.loaderService, request);
   }
 
-  private findChatOf(users: string): Observable<number | null> {
+  /** The conversation of just these people. */
+  findChatOf(users: string, chats: readonly ChatSummary[]): number | undefined {
     const sorted = (ids: unknown[]) => ids.map(String).sort().join();
     const wanted = sorted(users.split(', '));
-    return this.getMyChats().pipe(
-      map((chats) => chats?.find(({ usersList }) => sorted(usersList.map(({ idUser }) => idUser)) === wanted)?.idChat ?? null),
-    );
+    return chats.find(({ usersList }) => sorted(usersList.map(({ idUser }) => idUser)) === wanted)?.idChat;
   }
 
   private isAccepted(reply: Reply): boolean {
-    const isRefused = replyError(reply) !== undefined;
-    if (isRefused) this.toasterService.showErrorMessage();
-    return !isRefused;
+    const error = replyError(reply);
+    if (error !== undefined && error !== ACTION_NEEDED_ERROR) this.toasterService.showErrorMessage();
+    return error === undefined;
   }
 }

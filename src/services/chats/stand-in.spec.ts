@@ -1,5 +1,5 @@
-import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/http';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { TokenService } from '@app/core/storage/token.service';
 import { environment } from '@app/environments/environment';
@@ -60,26 +60,28 @@ describe('conversations', () => {
   });
 
   it('reach the other member, who has read them once they are open', async () => {
-    const idChat = await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`));
-    expect(await ask(chats().sendMessage(idChat!, '<b>Hola</b>'))).toBe(true);
+    const idChat = Number(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`)));
+    expect(await ask(chats().sendMessage(idChat, '<b>Hola</b>'))).toBe(true);
     expect(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`))).toBe(idChat);
     await enter('emma');
     const unread = async () => (await ask(chats().getMyChats()))?.find((chat) => chat.idChat === idChat)?.totalUnreadMessages;
     expect(await unread()).toBe(1);
-    expect((await ask(chats().getChat(idChat!)))?.messages).toMatchObject([{ idUser: IDS.marta, text: '<b>Hola</b>' }]);
+    expect((await ask(chats().getChat(idChat)))?.messages).toMatchObject([{ idUser: IDS.marta, text: '<b>Hola</b>' }]);
     expect(await unread()).toBe(0);
   });
 
   it('begin once, also when the answer gets lost', async () => {
     await control({ for: 'conversations/createConversation.php', lost: true, times: 1 });
-    const idChat = await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`));
+    const users = `${IDS.marta}, ${IDS.emma}`;
+    expect(await ask(chats().createChat(users))).toBeNull();
+    const idChat = chats().findChatOf(users, (await ask(chats().getMyChats()))!);
     expect(idChat).toBeGreaterThan(805);
-    expect(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`))).toBe(idChat);
+    expect(await ask(chats().createChat(users))).toBe(idChat);
   });
 
   it('tell a refusal from no answer', async () => {
     expect(await ask(chats().sendMessage(99, 'Hola'))).toBe(false);
-    expect(await ask(chats().createChat(`${IDS.marta}, 99`))).toBeNull();
+    expect(await ask(chats().createChat(`${IDS.marta}, 99`))).toBe(false);
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(2);
     await control({ body: null });
     expect([await ask(chats().getMyChats()), await ask(chats().sendMessage(801, 'Hola'))]).toEqual([null, null]);
@@ -102,6 +104,8 @@ describe('notices', () => {
     expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.API_ERROR);
     expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.SUCCESS);
     expect(await ask(notices().getAllUnreadNotifications())).toEqual([]);
+    await control({ body: null });
+    expect(await ask(notices().getNumberOfUnread())).toBeNull();
   });
 
   it('offer a place that is held for a quarter of an hour, and say when the turn has passed', async () => {

@@ -29,11 +29,11 @@ export class NotificationsService {
       .pipe(map(withData((data) => buildPushNotifications(data['notifications']).sort((one, other) => time(other) - time(one)))));
   }
 
-  /** The reply has it beside its data. */
-  getNumberOfUnread(): Observable<number> {
+  /** The reply has it beside its data. Null without an answer. */
+  getNumberOfUnread(): Observable<number | null> {
     return this.authService
       .callAsMember(this.apiRoutes.getNumberOfUserUnreadNotificationUrl())
-      .pipe(map((reply) => readNumber(reply?.['number_of_notifications'])));
+      .pipe(map((reply) => (reply && replyError(reply) === undefined ? readNumber(reply['number_of_notifications']) : null)));
   }
 
   markAsOpen(idNotification: number): Observable<boolean> {

@@ -49,8 +49,6 @@ export class RecordsService {
   readonly changeExerciseViewSelectedMetricAndResultUnit = new Subject<SelectedMetricAndResultUnit>();
   /** The same for the page of a body measure, with the result's unit. */
   readonly changeBodyViewSelectedResultUnit = new Subject<number>();
-  /** A result was saved or deleted after the member had left its editor: the page there shows the results as they were. */
-  readonly resultsChangedLate = new Subject<void>();
 
   getExercises(): Observable<Exercise[] | null> {
     return this.ask(this.apiRoutes.getExercisesUrl(), {}, ({ exercises }) =>

@@ -121,7 +121,7 @@ export class LoginService {
       if (result.error !== LoginError.STANDARD_LOGOUT) return result;
       if (isChangeAccount) this.showChangeFailure();
       else this.toasterService.showErrorMessage();
-      return failure();
+      return { ...failure(), isUnanswered: true };
     }
     this.loaderService.decrementCounter();
     if (typeof check === 'string') return failure(errorOfMarker(check));
@@ -133,7 +133,7 @@ export class LoginService {
         this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail, credentials.password);
       }
     }
-    return failure();
+    return check === null ? { ...failure(), isUnanswered: true } : failure();
   }
 
   checkUser(credentials: Credentials, isChangeAccount: boolean): Observable<UserCheck> {

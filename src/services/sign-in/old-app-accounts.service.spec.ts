@@ -2,42 +2,37 @@ import { TestBed } from '@angular/core/testing';
 import { LanguageService } from '@app/core/language/language.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
+import { LoginError, type LoginResult } from '@app/models/accounts/login-error';
 import { provideCore } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
-import { describe, expect, it, vi } from 'vitest';
-import { LoginAndLogoutBridgeService } from './login-and-logout-bridge.service';
+import { expect, it, vi } from 'vitest';
+import { LoginService } from './login.service';
 import { OldAppAccountsService } from './old-app-accounts.service';
 
-describe('OldAppAccountsService', () => {
-  it.each([
-    { platform: 'android', version: '', isAnswered: true, logins: 3 },
-    { platform: 'android', version: '', isAnswered: false, logins: 0 },
-    { platform: 'android', version: '5.09.01', isAnswered: true, logins: 0 },
-    { platform: 'web', version: '', isAnswered: true, logins: 0 },
-  ] as const)(
-    'on $platform after version "$version" signs in $logins accounts (servers in reach: $isAnswered)',
-    async (start) => {
-      const { platform, version, isAnswered, logins } = start;
-      const standardLogin = vi.fn(async () => false);
-      TestBed.configureTestingModule({
-        providers: provideCore({ platform }, { provide: LoginAndLogoutBridgeService, useValue: { standardLogin } }),
-      });
-      vi.spyOn(TestBed.inject(LanguageService), 'hasTexts').mockResolvedValue(isAnswered);
-      LocalStorageService.setStorageData(StorageKey.APP_VERSION, version);
-      const { oldAppValues } = TestBed.inject(ScriptedDevice);
-      oldAppValues.set(
-        'storedAccounts',
-        ['marta', 'leo', 'emma'].map((username) => ({ username, password: `${username}-1` })),
-      );
-      await TestBed.inject(OldAppAccountsService).migrate();
-      const expected = ['marta', 'leo', 'emma'].map((usernameOrEmail) => [
-        { usernameOrEmail, password: `${usernameOrEmail}-1` },
-        true,
-        false,
-        usernameOrEmail !== 'emma',
-      ]);
-      expect(standardLogin.mock.calls).toEqual(expected.slice(0, logins));
-      expect(oldAppValues.size).toBe(logins ? 0 : 1);
-    },
+const refused: LoginResult = { success: false, error: LoginError.NO_ERROR };
+const unanswered = { ...refused, isUnanswered: true };
+
+it.each<[string, 'android' | 'web', boolean, LoginResult, number, boolean]>([
+  ['are signed in, and then removed', 'android', true, { ...refused, success: true }, 3, false],
+  ['are removed when the server refuses them', 'android', true, refused, 3, false],
+  ['stay when one of them gets no answer', 'android', true, unanswered, 3, true],
+  ['stay while the servers are out of reach', 'android', false, refused, 0, true],
+  ['are no concern of a browser', 'web', true, refused, 0, true],
+])('the accounts of the previous app %s', async (_, platform, isInReach, ofTheSecond, logins, stay) => {
+  const login = vi.fn().mockResolvedValue(refused);
+  login.mockResolvedValueOnce(refused).mockResolvedValueOnce(ofTheSecond);
+  TestBed.configureTestingModule({ providers: provideCore({ platform }, { provide: LoginService, useValue: { login } }) });
+  vi.spyOn(TestBed.inject(LanguageService), 'hasTexts').mockResolvedValue(isInReach);
+  // An earlier try may have ended with a sign-in, which stores the version.
+  LocalStorageService.setStorageData(StorageKey.APP_VERSION, '5.09.01');
+  const { oldAppValues } = TestBed.inject(ScriptedDevice);
+  const names = ['marta', 'leo', 'emma'];
+  oldAppValues.set(
+    'storedAccounts',
+    names.map((username) => ({ username, password: `${username}-1` })),
   );
+  await TestBed.inject(OldAppAccountsService).migrate();
+  const expected = names.map((name) => [{ usernameOrEmail: name, password: `${name}-1` }, true, false, name !== 'emma']);
+  expect(login.mock.calls).toEqual(expected.slice(0, logins));
+  expect(oldAppValues.has('storedAccounts')).toBe(stay);
 });

@@ -2,7 +2,7 @@ import { inject, Injector, Service, type Type } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DeviceApp } from '@app/core/device/device-app';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { withLoader } from '@app/core/feedback/with-loader';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ProductTourService } from '@app/core/updates/product-tour.service';
@@ -14,7 +14,7 @@ import { CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { MODAL_BACK_BUTTON_PRIORITY } from '@app/shared/modals/back-button-priority';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, Subscription } from 'rxjs';
+import { Subscription } from 'rxjs';
 import { BiometricsService } from './biometrics.service';
 
 export interface ModalsNeededData {
@@ -118,7 +118,7 @@ export class SignInModalsService {
     const answer = await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText });
     if (answer !== 'accept') return false;
     const { AcceptTermsUseCase } = await import('@app/use-cases/accept-terms.case');
-    return firstValueFrom(withLoader(this.loaderService, this.injector.get(AcceptTermsUseCase).acceptCorvixTerms()));
+    return whileLoading(this.loaderService, () => this.injector.get(AcceptTermsUseCase).acceptCorvixTerms());
   }
 
   async openPendingInfoModal(fields: CustomField[]): Promise<boolean> {

@@ -195,18 +195,25 @@ describe('a single modal', () => {
 
   it.each([
     { dismissal: 'accept', reply: { status: 200, data: {} }, accepted: true },
-    { dismissal: 'accept', reply: { status: 503 }, accepted: false },
+    { dismissal: 'accept', reply: { status: 503 }, stillAsked: true, accepted: false },
+    { dismissal: 'accept', reply: { status: 503 }, stillAsked: false, accepted: true },
     { dismissal: 'decline', reply: null, accepted: false },
     { dismissal: undefined, reply: null, accepted: false },
   ])(
     'with the terms, closed with $dismissal and answered $reply, is accepted: $accepted',
-    async ({ dismissal, reply, accepted }) => {
+    async ({ dismissal, reply, stillAsked, accepted }) => {
       const { create, modals } = start(dismissal);
       const result = modals.openCorvixTerms('<p>Terms</p>');
       await vi.dynamicImportSettled();
       await settle();
       if (reply)
         expect(answer('users/acceptCorvixTerms.php', reply)).toMatchObject({ id_user: '3', id_application: '7', token: 'token' });
+      if (stillAsked !== undefined) {
+        await settle();
+        const terms = { corvix: { request_corvix_terms_and_conditions: stillAsked } };
+        const user = { id_user: 3, id_application: 7, username: 'marta', terms_and_conditions: terms };
+        answer('users/getUser.php', { status: 200, data: { user } });
+      }
       expect(await result).toBe(accepted);
       expect(create.mock.calls[0][0]).toMatchObject({ componentProps: { htmlTerms: '<p>Terms</p>' }, backdropDismiss: false });
     },

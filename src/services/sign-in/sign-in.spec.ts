@@ -231,7 +231,7 @@ describe('LoginService', () => {
   ])('fails with $name and hides the loading overlay', async ({ path, answer, error, toast, dialog }) => {
     const login = start();
     answers[path] = () => answer;
-    expect(await login.login(credentialsOf('marta'))).toEqual({ success: false, error });
+    expect(await login.login(credentialsOf('marta'))).toMatchObject({ success: false, error });
     expect(overlayCount()).toBe(0);
     expect(steps).not.toContain('goToDashboard');
     if (toast === '') expect(toaster.showErrorMessage).toHaveBeenCalledExactlyOnceWith();
@@ -250,7 +250,7 @@ describe('LoginService', () => {
       const login = start();
       TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
       answers[CHECK] = () => answer;
-      expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toEqual({
+      expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toMatchObject({
         success: false,
         error: LoginError.NO_ERROR,
       });
@@ -288,7 +288,7 @@ describe('LoginService', () => {
     TestBed.inject(AccountsService).setStoredAccounts(['marta', 'leo'].map(remembered));
     const before = { ...localStorage };
     answers[path] = () => answer;
-    expect(await login.login(credentialsOf('leo'), true)).toEqual({ success: false, error: error ?? LoginError.NO_ERROR });
+    expect(await login.login(credentialsOf('leo'), true)).toMatchObject({ success: false, error: error ?? LoginError.NO_ERROR });
     expect(dialogs.showErrorMessage.mock.calls).toEqual(dialog ? [[dialog]] : []);
     expect(rememberedNames()).toEqual(['marta', 'leo']);
     const session = TestBed.inject(LoggedSessionService);
@@ -447,7 +447,7 @@ describe('LoginService', () => {
       const login = startGeneric();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] });
       answers[`${environment.tesklinkUrl}getApplicationsFromSocialNetwork`] = () => null;
-      expect(await login.login(credentialsOf('noa'))).toEqual({ success: false, error: LoginError.NO_ERROR });
+      expect(await login.login(credentialsOf('noa'))).toMatchObject({ success: false, error: LoginError.NO_ERROR });
       expect(toaster.showErrorMessage).toHaveBeenCalledTimes(1);
       expect([LocalStorageService.holdsSession(), rememberedNames(), overlayCount()]).toEqual([false, [], 0]);
     });

@@ -2,6 +2,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { ApiMethod, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { DeviceScreen } from '@app/core/device/device-screen';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -51,24 +52,25 @@ export class UsersService {
       .pipe(map(withData((data) => new UserProfileItemsBuilder().buildUserProfileItems(data))));
   }
 
-  /** The photo as base64 text. False when the server refuses it, which the member is told; without an answer it may be saved. */
-  changeMyAvatar(avatar: string): Observable<boolean> {
+  /** The photo as base64 text. False when the server refuses it, which the member is told; null without an answer. */
+  changeMyAvatar(avatar: string): Observable<boolean | null> {
     return this.authService
-      .callAsMember(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }))
+      .changeAsMember(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }))
       .pipe(
         map((reply) => {
-          const error = reply && replyError(reply);
-          if (error) this.toasterService.showErrorMessage(`error.${error}`);
+          if (!reply) return null;
+          const error = replyError(reply);
+          if (error && error !== ACTION_NEEDED_ERROR) this.toasterService.showErrorMessage(`error.${error}`);
           return !error;
         }),
       );
   }
 
-  /** The photo by which the centre's doors know the member, as a data URL. */
-  changeMyPicture(picture: string): Observable<boolean> {
+  /** The photo by which the centre's doors know the member, as a data URL. Null without an answer. */
+  changeMyPicture(picture: string): Observable<boolean | null> {
     return this.authService
-      .callAsMember(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }))
-      .pipe(map((reply) => reply !== null && !replyError(reply)));
+      .changeAsMember(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }))
+      .pipe(map((reply) => reply && !replyError(reply)));
   }
 
   /** The address of the page with the member's QR code. */
@@ -140,17 +142,15 @@ export class UsersService {
       .pipe(map(withData((data) => this.userFieldsBuilder.buildUserFieldValues(data['user']?.fields))));
   }
 
-  /** Saves the values of a form, keyed "fields[5]", and tells the member how it went. */
-  editUser(values: ApiParams): Observable<boolean> {
+  /** Saves the values of a form, keyed "fields[5]", and tells the member what the server answers. Null without an answer. */
+  editUser(values: ApiParams): Observable<boolean | null> {
     const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
-    return withLoader(this.loaderService, this.authService.callAsMember(this.apiRoutes.editUserUrl(), params)).pipe(
+    return withLoader(this.loaderService, this.authService.changeAsMember(this.apiRoutes.editUserUrl(), params)).pipe(
       map((reply) => {
-        if (!reply) return false;
+        if (!reply) return null;
         const error = replyError(reply);
-        if (!error) {
-          this.toasterService.showSuccessMessage('success.forms.userDataSaved');
-          return true;
-        }
+        if (!error) this.toasterService.showSuccessMessage('success.forms.userDataSaved');
+        if (!error || error === ACTION_NEEDED_ERROR) return !error;
         const signUpKey = `error.signUp.${error}`;
         this.toasterService.showErrorMessage(
           this.utilitiesService.checkTranslationExists(signUpKey) ? signUpKey : `error.${error}`,

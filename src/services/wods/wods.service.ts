@@ -7,7 +7,7 @@ import type { Wod } from '@app/models/wod/wod';
 import type { WodDetails } from '@app/models/wod/wod-details';
 import { WodDetailsBuilder } from '@app/models/wod/wod-details.builder';
 import { WodBuilder } from '@app/models/wod/wod.builder';
-import { map, type Observable, Subject } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 
 /** The workouts of the day. Null stands for no answer. */
 @Service()
@@ -16,9 +16,6 @@ export class WodsService {
   private readonly authService = inject(AuthService);
   private readonly wodBuilder = inject(WodBuilder);
   private readonly wodDetailsBuilder = inject(WodDetailsBuilder);
-
-  /** Results were saved after the member had gone back: the board there shows them as they were. */
-  readonly resultsSavedLate = new Subject<void>();
 
   getWod(idWod: number): Observable<Wod | null> {
     return this.authService.callAsMember(this.apiRoutes.getWodUrl(), { id_wod: idWod }).pipe(

@@ -6,8 +6,10 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
+import { lookAfterChange } from '@app/core/loading/look';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
+import type { AgreementResult } from '@app/use-cases/agree-documents.case';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
 import { LoadStateComponent } from '../components/controls/load-state.component';
@@ -68,6 +70,8 @@ export class DocumentInfoComponent {
     return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
   });
 
+  protected readonly agreed = lookAfterChange(async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments()));
+
   private readonly header = computed((): string => {
     if (!this.documents.value() && !this.documents.hasFailed()) return '';
     if (this.isDocumentReadOnly() || this.documents.hasFailed()) return this.translateService.translate('document')();
@@ -76,11 +80,18 @@ export class DocumentInfoComponent {
 
   protected readonly accept = action(async () => {
     const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
-    const { message, open, success } = await whileLoading(this.loaderService, () =>
-      this.injector
-        .get(AgreeDocumentsCase)
-        .execute(this.documents.value() ?? [], this.signatureValue(), this.isMembershipDocument()),
+    const agreeDocumentsCase = this.injector.get(AgreeDocumentsCase);
+    const documents = this.documents.value() ?? [];
+    let sent: AgreementResult<DocumentContent> = { success: ResponseStatus.API_ERROR, open: documents };
+    const { message, success } = await this.agreed.change(
+      async () => {
+        const request = () => agreeDocumentsCase.send(documents, this.signatureValue(), this.isMembershipDocument());
+        sent = await whileLoading(this.loaderService, request);
+        return sent;
+      },
+      (now) => (sent = agreeDocumentsCase.found(sent, now)),
     );
+    const { open } = sent;
     if (message) this.toasterService.showErrorMessage(message, false);
     if (this.destroyRef.destroyed) return;
     // Nothing is signed or accepted twice.

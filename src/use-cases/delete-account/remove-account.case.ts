@@ -10,6 +10,7 @@ import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
+import { quietly } from '@app/core/loading/changes';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
@@ -94,7 +95,7 @@ export class RemoveAccountCase {
   /** Each account is either removed or has failed. */
   private async remove(ids: number[]): Promise<RemovalResult> {
     const reply = await firstValueFrom(
-      this.authService.callAsMember(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids }),
+      this.authService.changeAsMember(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids }),
     );
     if (reply && readFlag(reply['success'])) return { removedUsers: ids, failedUsers: [] };
     const removedUsers = reply ? readList<unknown>(reply['data']?.removed_users).map(Number) : await this.findRemoved(ids);
@@ -112,7 +113,7 @@ export class RemoveAccountCase {
   private async findRemoved(ids: number[]): Promise<number[]> {
     const details = this.loggedSessionService.getMyDetails(true);
     if (!ids.includes(details.idUser)) return [];
-    const { error } = await firstValueFrom(this.loggedSessionService.askForUser(details));
+    const { error } = await firstValueFrom(quietly(this.loggedSessionService.askForUser(details)));
     return error === LoginError.STANDARD_LOGOUT ? [details.idUser] : [];
   }
 

@@ -1,30 +1,23 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import type { RecordBenchmark } from '@app/models/records/record-benchmark';
-import { RecordsService } from '@app/services/records/records.service';
-import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { deleteResult } from './delete-result';
+import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
 
 @Service()
 export class DeleteBenchmarkResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly recordsService = inject(RecordsService);
 
-  execute(idBenchmarkResult: number, { id, format }: RecordBenchmark): Promise<UseCaseResult> {
-    const request = this.authService.callAsMember(this.apiRoutes.deleteBenchmarkResultUrl(), (ids) => ({
+  async execute(idBenchmarkResult: number): Promise<UseCaseResult> {
+    const params = { id_benchmark_result: idBenchmarkResult };
+    const request = this.authService.changeAsMember(this.apiRoutes.deleteBenchmarkResultUrl(), (ids) => ({
       ...asAuthor(ids),
-      id_benchmark_result: idBenchmarkResult,
+      ...params,
     }));
-    return deleteResult({
-      id: idBenchmarkResult,
-      send: () => firstValueFrom(request),
-      load: () => firstValueFrom(this.recordsService.getBenchmarkResults(id, format)),
-      errorTextService: this.errorTextService,
-    });
+    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 }

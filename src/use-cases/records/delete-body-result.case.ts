@@ -1,29 +1,23 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { RecordsService } from '@app/services/records/records.service';
-import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { deleteResult } from './delete-result';
+import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
 
 @Service()
 export class DeleteBodyResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly recordsService = inject(RecordsService);
 
-  execute(idBodyResult: number, idBodyMeasure: number): Promise<UseCaseResult> {
-    const request = this.authService.callAsMember(this.apiRoutes.deleteBodyResultUrl(), (ids) => ({
+  async execute(idBodyResult: number): Promise<UseCaseResult> {
+    const params = { id_body_result: idBodyResult };
+    const request = this.authService.changeAsMember(this.apiRoutes.deleteBodyResultUrl(), (ids) => ({
       ...asAuthor(ids),
-      id_body_result: idBodyResult,
+      ...params,
     }));
-    return deleteResult({
-      id: idBodyResult,
-      send: () => firstValueFrom(request),
-      load: () => firstValueFrom(this.recordsService.getBodyResults(idBodyMeasure)),
-      errorTextService: this.errorTextService,
-    });
+    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 }

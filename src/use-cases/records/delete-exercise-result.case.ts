@@ -1,29 +1,23 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { RecordsService } from '@app/services/records/records.service';
-import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from '../error-text.service';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { deleteResult } from './delete-result';
+import { firstValueFrom } from 'rxjs';
+import { changeResult } from '../change-result';
+import { ErrorTextService } from '../error-text.service';
 
 @Service()
 export class DeleteExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly recordsService = inject(RecordsService);
 
-  execute(idRecord: number, idExercise: number): Promise<UseCaseResult> {
-    const request = this.authService.callAsMember(this.apiRoutes.deleteExerciseResultUrl(), (ids) => ({
+  async execute(idRecord: number): Promise<UseCaseResult> {
+    const params = { id_record: idRecord };
+    const request = this.authService.changeAsMember(this.apiRoutes.deleteExerciseResultUrl(), (ids) => ({
       ...asAuthor(ids),
-      id_record: idRecord,
+      ...params,
     }));
-    return deleteResult({
-      id: idRecord,
-      send: () => firstValueFrom(request),
-      load: () => firstValueFrom(this.recordsService.getExerciseResults(idExercise)),
-      errorTextService: this.errorTextService,
-    });
+    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 }

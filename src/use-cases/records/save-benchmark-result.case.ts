@@ -1,43 +1,24 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
-import { RecordsService } from '@app/services/records/records.service';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { ResultSaver } from './result-saver';
 
-/** Saves a new result of a benchmark, or a corrected one. Each editor has its own, which remembers what got no answer. */
-@Service({ autoProvided: false })
+/** Saves a new result of a benchmark, or a corrected one. */
+@Service()
 export class SaveBenchmarkResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly recordsService = inject(RecordsService);
-
-  private readonly saver = new ResultSaver<BenchmarkResult>();
 
   async execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<UseCaseResult> {
-    const reply = await this.saver.save({
-      id: benchmark.id ?? undefined,
-      // The same result on the same day is the same one.
-      known: [],
-      isSame: (result) => isSame(result, benchmark),
-      send: (id) => this.send(idBenchmark, id, benchmark),
-      load: () => firstValueFrom(this.recordsService.getBenchmarkResults(idBenchmark, benchmark.resultFormat)),
-    });
-    return changeResult(reply, this.errorTextService);
-  }
-
-  private send(
-    idBenchmark: number,
-    id: number | undefined,
-    { completed, result, resultUnit, tieBreak, intensity, notes, privacy, date }: BenchmarkResultDto,
-  ) {
-    const request = this.authService.callAsMember(this.apiRoutes.saveBenchmarkResultUrl(), (ids) => ({
+    const { id, completed, result, resultUnit, tieBreak, intensity, notes, privacy, date } = benchmark;
+    const request = this.authService.changeAsMember(this.apiRoutes.saveBenchmarkResultUrl(), (ids) => ({
       ...asAuthor(ids),
       id_benchmark: idBenchmark,
       result: completed ? result : '',
@@ -46,10 +27,16 @@ export class SaveBenchmarkResultCase {
       notes,
       privacy: privacy ? 1 : 0,
       date,
-      id_benchmark_result: id,
+      id_benchmark_result: id ?? undefined,
       result_unit: resultUnit,
     }));
-    return firstValueFrom(request);
+    return changeResult(await firstValueFrom(request), this.errorTextService);
+  }
+
+  /** What the lost answer would have said, told by the results as they stand. The same result on the same day is the same one. */
+  found(now: readonly BenchmarkResult[], sent: BenchmarkResultDto): UseCaseResult | null {
+    const isSaved = now.some((result) => (sent.id ?? result.id) === result.id && isSame(result, sent));
+    return isSaved ? { success: ResponseStatus.SUCCESS } : null;
   }
 }
 

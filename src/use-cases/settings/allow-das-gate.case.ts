@@ -3,17 +3,18 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { DocumentSignType } from '@app/models/documents/document';
 import { DocumentService } from '@app/services/documents/documents.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { AcceptDocumentCase } from '../accept-document.case';
+import { AgreeDocumentsCase } from '../agree-documents.case';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Asks for the consent without which the doors may not know the member by the face. */
 @Service()
 export class AllowDasGateCase {
-  private readonly acceptDocumentCase = inject(AcceptDocumentCase);
+  private readonly agreeDocumentsCase = inject(AgreeDocumentsCase);
   private readonly applicationService = inject(ApplicationService);
   private readonly documentService = inject(DocumentService);
   private readonly loaderService = inject(LoaderService);
@@ -28,7 +29,7 @@ export class AllowDasGateCase {
     if (!terms) return { success: ResponseStatus.API_ERROR };
     const isAccepted = await this.modalService.createTermsModal(terms.content, this.translateService.instant('accept'));
     if (!isAccepted) return { success: ResponseStatus.PROCESS_CANCELLED };
-    const { success } = await whileLoading(this.loaderService, () => this.acceptDocumentCase.execute([idTerms]));
-    return { success };
+    const document = { id: idTerms, signType: DocumentSignType.ONLY_ACCEPT };
+    return whileLoading(this.loaderService, () => this.agreeDocumentsCase.execute([document], ''));
   }
 }

@@ -3,7 +3,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { LanguageService } from '@app/core/language/language.service';
 import type { Language } from '@app/models/center/language';
-import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
 
 /** Shows the app in another language, now and after the next sign-in. */
@@ -14,10 +14,9 @@ export class ChangeLanguageCase {
   private readonly languageService = inject(LanguageService);
   private readonly settingsSaver = inject(SettingsSaver);
 
-  async execute(language: Language): Promise<boolean> {
+  async execute(language: Language): Promise<UseCaseResult> {
     await this.languageService.loadLanguage(language);
-    const request = this.authService.callAsMember(this.apiRoutes.setLanguageUrl(), { id_language: language.id });
-    const { success } = await this.settingsSaver.save(request, { idLanguage: language.id });
-    return success === ResponseStatus.SUCCESS;
+    const request = this.authService.changeAsMember(this.apiRoutes.setLanguageUrl(), { id_language: language.id });
+    return this.settingsSaver.save(request, { idLanguage: language.id });
   }
 }

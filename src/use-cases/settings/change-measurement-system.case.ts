@@ -13,13 +13,12 @@ export class ChangeMeasurementSystemCase {
   private readonly authService = inject(AuthService);
   private readonly settingsSaver = inject(SettingsSaver);
 
-  async execute(measurementSystem: MeasurementSystem): Promise<UseCaseResult> {
-    const request = this.authService.callAsMember(
+  execute(measurementSystem: MeasurementSystem): Promise<UseCaseResult> {
+    const request = this.authService.changeAsMember(
       ({ idUser }) => this.apiRoutes.saveUserMeasurementSystemUrl(idUser),
       { weight: measurementSystem },
       ApiMethod.PUT,
     );
-    const { success } = await this.settingsSaver.save(request, { measurementSystem });
-    return { success };
+    return this.settingsSaver.save(request, { measurementSystem });
   }
 }

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { recordChange } from '@app/core/loading/changes';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
@@ -34,13 +35,18 @@ export class ChangePictureCase {
     }
   }
 
+  /** False only when the server refuses it. */
   private async upload(picture: string): Promise<boolean> {
+    const before = this.loggedSessionService.getMyDetails().picture;
     const isTaken = await whileLoading(this.loaderService, async () => {
-      if (!(await firstValueFrom(this.usersService.changeMyPicture(picture)))) return false;
+      const answer = await recordChange(() => firstValueFrom(this.usersService.changeMyPicture(picture)));
+      if (answer === false) return false;
       await this.loggedSessionService.reloadUserDetailsData();
-      return true;
+      return answer || this.loggedSessionService.getMyDetails(true).picture !== before || null;
     });
-    if (!isTaken) return false;
+    // A new photo may have the old address.
+    if (isTaken === null) this.toasterService.showInfoMessage('repeat_is_safe');
+    if (!isTaken) return isTaken === null;
     const { DasgateSuccessModal } = await import('@app/shared/modals/notices/dasgate-success.modal');
     const modal = await this.modalController.create({ component: DasgateSuccessModal, titleKey: 'great' });
     await modal.present();

@@ -3,8 +3,12 @@ import type { ApiParams } from '@app/core/api/request-encoding';
 import { AccountsService, isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { UsersService } from '@app/services/users/users.service';
+import type { FieldValue } from '@app/shared/forms/custom-form-options';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 
 /** Saves what the centre knows of the member. */
@@ -13,16 +17,27 @@ export class EditProfileCase {
   private readonly accountsService = inject(AccountsService);
   private readonly biometricsService = inject(BiometricsService);
   private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly translateService = inject(TranslateService);
   private readonly usersService = inject(UsersService);
 
   /** The values of a form, keyed "fields[5]". */
-  async execute(values: ApiParams): Promise<void> {
+  async execute(values: ApiParams): Promise<UseCaseResult> {
     const session = sessionIdentity.current;
     const isSaved = await firstValueFrom(this.usersService.editUser(values));
-    if (session !== sessionIdentity.current) return;
+    if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
     // Without an answer the e-mail address may have changed too.
     await this.rememberUsername();
-    if (isSaved && session === sessionIdentity.current) await this.loggedSessionService.reloadUserDetailsData();
+    if (isSaved === null) return NO_ANSWER;
+    return isSaved ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
+  }
+
+  /**
+   * What the lost answer would have said, told by the member's values as they stand. The server may write them in another form than
+   * they were sent in, so any difference to those before counts.
+   */
+  found(now: readonly FieldValue[], before: readonly FieldValue[]): UseCaseResult | null {
+    if (JSON.stringify(now) === JSON.stringify(before)) return null;
+    return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('success.forms.userDataSaved') };
   }
 
   /** Who signed in with an e-mail address that has changed could not sign in again. */

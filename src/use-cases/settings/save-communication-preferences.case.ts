@@ -13,7 +13,7 @@ export class SaveCommunicationPreferencesCase {
   private readonly settingsSaver = inject(SettingsSaver);
 
   execute(preferences: CommunicationPreferences): Promise<UseCaseResult> {
-    const request = this.authService.callAsMember(this.apiRoutes.editUserCommunicationSettingsUrl(), (ids) => ({
+    const request = this.authService.changeAsMember(this.apiRoutes.editUserCommunicationSettingsUrl(), (ids) => ({
       ...asAuthor(ids),
       id_user: undefined,
       'settings[receive_emails]': preferences.receiveEmails,

@@ -19,7 +19,7 @@ export class SavePrivacySettingsCase {
 
   async execute(settings: PrivacySettings): Promise<UseCaseResult> {
     const hadName = this.loggedSessionService.getMyDetails(true).privacySettings.showName;
-    const request = this.authService.callAsMember(this.apiRoutes.saveUserPrivacySettingsUrl(), {
+    const request = this.authService.changeAsMember(this.apiRoutes.saveUserPrivacySettingsUrl(), {
       show_name: settings.showName,
       receive_messages: settings.allowMessages,
       show_in_search: settings.allowNameToBeSearched,

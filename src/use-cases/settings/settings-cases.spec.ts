@@ -6,6 +6,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { MeasurementSystem, UserDetails } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { Reply } from '@app/models/common/reply';
 import { UsersService } from '@app/services/users/users.service';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
@@ -41,7 +42,7 @@ describe('a setting', () => {
     expect(answer(UNIT, reply, reply ? 200 : 500)['weight']).toBe('1');
     await settle();
     if (reply?.['status'] !== 400) answer('users/getUser.php', user, user ? 200 : 500);
-    expect(await changing).toEqual({ success });
+    expect((await changing).success).toBe(success);
     expect(stored().measurementSystem).toBe(system);
   });
 
@@ -107,8 +108,7 @@ it.each<[string, Reply | null]>([
   const saving = TestBed.inject(EditProfileCase).execute({ 'fields[5]': 'new@home.es' });
   expect(answer('users/editUser.php', reply, reply ? 200 : 500)['fields[5]']).toBe('new@home.es');
   await settle();
-  if (reply) answer('users/getUser.php', reloaded({ full_name: 'Marta Soler' }));
-  await saving;
+  expect(await saving).toEqual(reply ? { success: SUCCESS } : NO_ANSWER);
   const renamed = { usernameOrEmail: 'marta', password: 'secret' };
   expect(session.getMyCredentialsFromCache()).toEqual(renamed);
   expect(accounts.getStoredAccounts()[0].credentials).toEqual(renamed);

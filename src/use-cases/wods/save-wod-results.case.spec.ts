@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
+import { Benchmark, BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
-import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { Wod } from '@app/models/wod/wod';
+import { answer, provideCore, signIn } from '@app/testing/core';
 import { beforeEach, expect, it } from 'vitest';
 import { SaveWodResultsCase } from './save-wod-results.case';
 
@@ -65,19 +66,12 @@ it('tells why the server refused', async () => {
 });
 
 it.each([
-  ['has them', 125, 'Kg', SUCCESS],
-  ['has others', 130, 'Kg', API_ERROR],
-  ['has them in another unit', 125, 'Lbs', API_ERROR],
-])('without an answer, the results count as saved if the workout %s', async (_, time, unit, success) => {
-  const saved = save();
-  answer('wods/saveUserWodResults.php', null, 500);
-  await settle();
-  const told = { intensity: 'rx', notes: 'Hot & cold' };
-  const benchmarks = [
-    { ...told, id_benchmark: 5, result_format: 'time', result: time, completed: true, privacy: 1 },
-    { ...told, id_benchmark: 6, result_format: 'weight', completed: false, tie_break: 12, privacy: 0 },
-    { ...told, id_benchmark: 7, result_format: 'weight', result: 60, result_unit: unit, completed: true, privacy: 1 },
-  ];
-  answer('wods/getUserWod.php', { status: 200, data: { wod: { id_wod: 9, benchmarks } } });
-  expect((await saved).success).toBe(success);
+  ['has them', 125, WeightUnit.KG, true],
+  ['has others', 130, WeightUnit.KG, false],
+  ['has them in another unit', 125, WeightUnit.LBS, false],
+])('after a lost answer, the results count as saved if the workout %s', (_, time, resultUnit, areSaved) => {
+  const [first, second, third] = results.map((result) => Benchmark.of({ ...(result as unknown as Benchmark) }));
+  const benchmarks = [{ ...first, result: time }, second, { ...third, resultUnit }] as Benchmark[];
+  const outcome = TestBed.inject(SaveWodResultsCase).found(Wod.of({ id: 9, benchmarks }), results);
+  expect(outcome).toEqual(areSaved ? { success: SUCCESS } : null);
 });

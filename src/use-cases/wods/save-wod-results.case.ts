@@ -2,13 +2,14 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { type Benchmark, ResultFormat } from '@app/models/wod/benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
-import { WodsService } from '@app/services/wods/wods.service';
+import type { Wod } from '@app/models/wod/wod';
 import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Saves what a member reached in a workout, all its benchmarks at once. */
 @Service()
@@ -16,13 +17,11 @@ export class SaveWodResultsCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly errorTextService = inject(ErrorTextService);
-  private readonly wodsService = inject(WodsService);
 
   async execute(idWod: number, results: readonly BenchmarkResultDto[]): Promise<UseCaseResult> {
     const params = { id_wod: idWod, ...this.prepareWodResults(results) };
-    const reply = await firstValueFrom(this.authService.callAsMember(this.apiRoutes.saveUserWodResultsUrl(), params));
-    const isSaved = !reply && (await this.stand(idWod, results));
-    return changeResult(isSaved ? {} : reply, this.errorTextService, 'error.saveWodResults.');
+    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.saveUserWodResultsUrl(), params));
+    return changeResult(reply, this.errorTextService, 'error.saveWodResults.');
   }
 
   /** The server tells by which of result and tie-break is there whether the benchmark was completed. */
@@ -41,11 +40,10 @@ export class SaveWodResultsCase {
     return Object.fromEntries(params);
   }
 
-  /** The answer was lost: the workout itself tells whether the results arrived. */
-  private async stand(idWod: number, results: readonly BenchmarkResultDto[]): Promise<boolean> {
-    const wod = await firstValueFrom(this.wodsService.getWod(idWod));
-    return results.every((sent) => {
-      const saved = wod?.benchmarks.find(({ id }) => id === sent.id);
+  /** What the lost answer would have said, told by the workout as it stands. */
+  found({ benchmarks }: Wod, results: readonly BenchmarkResultDto[]): UseCaseResult | null {
+    const areSaved = results.every((sent) => {
+      const saved = benchmarks.find(({ id }) => id === sent.id);
       return (
         saved !== undefined &&
         reachedIn(saved) === reachedIn(sent) &&
@@ -54,6 +52,7 @@ export class SaveWodResultsCase {
         saved.privacy === sent.privacy
       );
     });
+    return areSaved ? { success: ResponseStatus.SUCCESS } : null;
   }
 }
 

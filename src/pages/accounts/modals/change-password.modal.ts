@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { lookAfterChange } from '@app/core/loading/look';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangePasswordCase } from '@app/use-cases/change-password.case';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -11,7 +13,14 @@ import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'password-modal',
-  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  imports: [
+    AccountInputComponent,
+    CustomColorButtonComponent,
+    IonContent,
+    LoadStateComponent,
+    ModalHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './change-password.modal.html',
   styleUrl: './account-modal.css',
 })
@@ -28,8 +37,12 @@ export class ChangePasswordModal implements OnInit {
   protected readonly repeatPassword = signal('');
   protected readonly disableSaveButton = computed(() => !this.currentPassword() || !this.newPassword() || !this.repeatPassword());
 
-  protected readonly savePassword = savingAction(() =>
-    this.changePasswordCase.execute(this.newPassword(), this.currentPassword(), this.repeatPassword()),
+  private sent = '';
+  protected readonly saved = lookAfterChange(() => this.changePasswordCase.look(this.sent));
+  protected readonly savePassword = savingAction(
+    () => this.changePasswordCase.execute((this.sent = this.newPassword()), this.currentPassword(), this.repeatPassword()),
+    this.saved,
+    (isAccepted) => this.changePasswordCase.found(isAccepted, this.sent),
   );
 
   ngOnInit(): void {

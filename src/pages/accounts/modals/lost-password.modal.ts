@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { GenerateNewPasswordCase } from '@app/use-cases/generate-new-password.case';
@@ -37,6 +38,7 @@ export class LostPasswordModal {
   private readonly dialogService = inject(DialogService);
   private readonly generateNewPasswordCase = inject(GenerateNewPasswordCase);
   private readonly modalElement = inject(IonModalToken);
+  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   protected readonly usernameOrEmail = signal('');
   protected readonly isInfoCorrect = computed(() => this.usernameOrEmail().length >= MIN_LENGTH);
@@ -44,7 +46,13 @@ export class LostPasswordModal {
   private readonly requestPassword = actionWithLoader(() => this.generateNewPasswordCase.execute(this.usernameOrEmail()));
 
   protected async generatePassword(): Promise<void> {
-    if (!(await this.requestPassword())) return;
+    const isAnswered = await this.requestPassword();
+    // A second tap meanwhile does nothing.
+    if (isAnswered === undefined) return;
+    if (!isAnswered) {
+      this.toasterService.showInfoMessage('repeat_is_safe');
+      return;
+    }
     await this.dialogService.showMessage(this.translateService.instant('success.recover.0'), 'help');
     await this.modalElement.dismiss();
   }

@@ -1,16 +1,24 @@
 import { Component, inject, input } from '@angular/core';
+import { action } from '@app/core/actions/action';
 import type { ApiParams } from '@app/core/api/request-encoding';
+import { ToasterService } from '@app/core/feedback/toaster.service';
+import { lookAfterChange } from '@app/core/loading/look';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomColorIconButtonComponent } from '@app/shared/components/buttons/custom-color-icon-button.component';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
-import { actionWithLoader } from './modal-actions';
+import { firstValueFrom, map } from 'rxjs';
+
+const SAVED: UseCaseResult = { success: ResponseStatus.SUCCESS };
 
 /** Asks for the member's data that the centre requires. Closes with true once they are saved. */
 @Component({
@@ -20,6 +28,7 @@ import { actionWithLoader } from './modal-actions';
     CustomColorIconButtonComponent,
     CustomFormComponent,
     IonContent,
+    LoadStateComponent,
     ModalHeaderComponent,
     TranslatePipe,
   ],
@@ -29,17 +38,32 @@ import { actionWithLoader } from './modal-actions';
 export class PendingInfoModal {
   readonly fields = input.required<CustomField[]>();
 
+  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
   protected readonly modalElement = inject(IonModalToken);
 
-  private readonly editUser = actionWithLoader((values: ApiParams) => firstValueFrom(this.usersService.editUser(values)));
+  /** What is still missing. */
+  protected readonly missing = lookAfterChange(() => {
+    const { idApplication, idUser } = this.loggedSessionService.getMyIds();
+    return this.usersService.getRequiredFields(idApplication, idUser).pipe(map((fields) => fields || null));
+  });
 
   protected submitForm(): void {
     CustomFormComponent.pendingInfoSubject.next();
   }
 
-  protected async save(values: Record<string, unknown>): Promise<void> {
-    if (await this.editUser(values as ApiParams)) await this.modalElement.dismiss(true);
-  }
+  protected readonly save = action(async (values: Record<string, unknown>) => {
+    const { message, success } = await this.missing.change(
+      async () => {
+        const isSaved = await firstValueFrom(this.usersService.editUser(values as ApiParams));
+        if (isSaved === null) return NO_ANSWER;
+        return isSaved ? SAVED : { success: ResponseStatus.API_ERROR, message: '' };
+      },
+      (now) => (this.fields().some(({ idField }) => now.some((field) => field.idField === idField)) ? null : SAVED),
+    );
+    if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss(true);
+    else if (message) this.toasterService.showErrorMessage(message, false);
+  });
 }

@@ -1,6 +1,8 @@
 import { Component, computed, inject, model } from '@angular/core';
+import { lookAfterChange } from '@app/core/loading/look';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangeUsernameCase } from '@app/use-cases/change-username.case';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,16 +12,26 @@ import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'username-modal',
-  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
+  imports: [
+    AccountInputComponent,
+    CustomColorButtonComponent,
+    IonContent,
+    LoadStateComponent,
+    ModalHeaderComponent,
+    TranslatePipe,
+  ],
   template: `
     <modal-header />
     <ion-content>
       <form (submit)="$event.preventDefault(); saveUsername()">
         <h1>{{ 'changeUsername' | translate }}</h1>
         <account-input labelKey="username" [(value)]="username" />
+        @if (saved.isUnclear()) {
+          <load-state [of]="saved" />
+        }
         <custom-color-button
           background="secondary_custom_color"
-          [disabled]="!isNewName()"
+          [disabled]="!isNewName() || saveUsername.isRunning()"
           [isSubmitButton]="true"
           [text]="'saveUsername' | translate"
           width="full"
@@ -39,5 +51,11 @@ export class UsernameModal {
     return name !== '' && name !== this.currentUsername.toLowerCase();
   });
 
-  protected readonly saveUsername = savingAction(() => this.changeUsernameCase.execute(this.username()));
+  private sent = '';
+  protected readonly saved = lookAfterChange(() => this.changeUsernameCase.look(this.sent));
+  protected readonly saveUsername = savingAction(
+    () => this.changeUsernameCase.execute((this.sent = this.username())),
+    this.saved,
+    (hasName) => this.changeUsernameCase.found(hasName, this.sent),
+  );
 }

@@ -63,6 +63,8 @@ it('shows a sent message as text, and keeps what was typed meanwhile', async () 
   await send(' <b>Yes</b>');
   await until(() => expect(host.querySelector('.sending')).not.toBeNull());
   type('And');
+  // The conversation is loaded again, but the message is there before that.
+  getChat.mockReturnValue(new Subject());
   answer.next(true);
   answer.complete();
   await until(() => expect(texts()).toEqual(['Hi', ' <b>Yes</b>']));
@@ -79,18 +81,21 @@ it('writes the time of the centre beside a sent message, as the server does', as
   await until(() => expect([...host.querySelectorAll('time')].at(-1)?.textContent).toBe('12:30'));
 });
 
-it('looks for a message without an answer before it sends it again', async () => {
-  const { field, host, send, texts } = await open();
+it.each([
+  ['has arrived', chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'), said(MARTA, 'Yes')), '', undefined],
+  ['has not arrived, unlike the same one before', chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes')), 'Yes', 'message_not_sent'],
+])('looks for a message without an answer, which %s', async (_, now, typed, problem) => {
+  getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
+  const { field, host, send } = await open();
   sendMessage.mockReturnValue(of(null));
   getChat.mockReturnValue(of(null));
   await send('Yes');
-  await until(() => expect(host.querySelector('.problem')?.textContent).toBe('message_unconfirmed'));
-  expect([field!.value, texts()]).toEqual(['Yes', ['Hi']]);
-
-  getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
-  await send('Yes');
-  await until(() => expect(texts()).toEqual(['Hi', 'Yes']));
-  await until(() => expect(field!.value).toBe(''));
+  const lookAgain = () => host.querySelector<HTMLElement>('.failure ion-button');
+  await until(() => expect(lookAgain()?.textContent).toContain('look_again'));
+  expect([field!.value, host.querySelector<HTMLButtonElement>('.new button')!.disabled]).toEqual(['Yes', true]);
+  getChat.mockReturnValue(of(now));
+  lookAgain()!.click();
+  await until(() => expect([field!.value, host.querySelector('.problem')?.textContent]).toEqual([typed, problem]));
   expect(sendMessage).toHaveBeenCalledOnce();
 });
 
@@ -100,6 +105,7 @@ it('keeps a refused message, and sends it to the people of a session', async () 
   await send('Yes');
   await until(() => expect(host.querySelector('.problem')?.textContent).toBe('message_not_sent'));
   expect([field!.value, texts()]).toEqual(['Yes', ['Hi']]);
+  getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
   await send('Yes');
   await until(() => expect(texts()).toEqual(['Hi', 'Yes']));
   expect(sendToSession).toHaveBeenLastCalledWith(500, 'Yes');

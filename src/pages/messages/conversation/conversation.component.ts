@@ -11,9 +11,11 @@ import {
   ChangeDetectorRef,
   type ElementRef,
   viewChild,
+  DestroyRef,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -22,7 +24,9 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
@@ -46,8 +50,10 @@ export class ConversationComponent {
   private readonly activitiesService = inject(ActivitiesService);
   private readonly chatsService = inject(ChatsService);
   private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalController = inject(ModalController);
   protected readonly routingService = inject(RoutingService);
+  private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
   readonly idChat = input.required<number>();
@@ -94,10 +100,7 @@ export class ConversationComponent {
   private readonly beginning = viewChild<ElementRef<HTMLElement>>('beginning');
 
   protected readonly text = signal('');
-  /** The key of what is said of a message that has not been sent. */
-  protected readonly problem = signal('');
-  /** The message that may have been sent, and how many like it there were before. */
-  private attempt: { text: string; before: number } | null = null;
+  protected readonly isNotSent = signal(false);
 
   private readonly end = stayAtEnd();
 
@@ -142,47 +145,41 @@ export class ConversationComponent {
       .subscribe(() => this.chat.reload());
   }
 
+  /** Also while the conversation loads: it stays open after changes made elsewhere. */
   protected readonly send = action(async () => {
     const text = this.text();
-    if (!text.trim()) return;
-    const isRepeated = this.attempt?.text === text;
-    const before = isRepeated ? this.attempt!.before : this.count(text);
-    this.attempt = { text, before };
-    this.problem.set('');
-
-    let isSent = isRepeated && (await this.find(text, before));
-    if (isSent === false) {
-      isSent = await firstValueFrom(this.request(text));
-      if (isSent === null) isSent = await this.find(text, before);
+    const before = this.chat.value();
+    if (!before || !text.trim()) return;
+    this.isNotSent.set(false);
+    const hasArrived = (now: Chat) => this.count(text, now) > this.count(text, before);
+    const { message, success } = await this.chat.change(
+      () => this.request(text),
+      (now) => (hasArrived(now) ? { success: ResponseStatus.SUCCESS } : null),
+    );
+    if (success === ResponseStatus.SUCCESS) {
+      if (!hasArrived(this.chat.value()!)) this.append(text);
+      if (this.text() === text) this.text.set('');
+    } else if (success === ResponseStatus.API_ERROR) {
+      this.isNotSent.set(true);
+      if (message && this.destroyRef.destroyed) this.toasterService.showErrorMessage(message, false);
     }
-    if (!isSent) {
-      this.problem.set(isSent === null ? 'message_unconfirmed' : 'message_not_sent');
-      return;
-    }
-    this.attempt = null;
-    if (this.count(text) <= before) this.append(text);
-    if (this.text() === text) this.text.set('');
   });
 
-  private request(text: string) {
+  private async request(text: string): Promise<UseCaseResult> {
     const idSession = this.idActivityCalendar();
-    return idSession === undefined
-      ? this.chatsService.sendMessage(this.idChat(), text)
-      : this.activitiesService.sendMessage(idSession, text);
-  }
-
-  /** Whether a message without an answer has arrived. Null: nobody answers this either. */
-  private async find(text: string, before: number): Promise<boolean | null> {
-    const chat = await firstValueFrom(this.chatsService.getChat(this.idChat()));
-    if (!chat) return null;
-    this.chat.set(chat);
-    return this.count(text) > before;
+    const isSent = await firstValueFrom(
+      idSession === undefined
+        ? this.chatsService.sendMessage(this.idChat(), text)
+        : this.activitiesService.sendMessage(idSession, text),
+    );
+    if (isSent === null) return NO_ANSWER;
+    return isSent ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
   }
 
   /** How many messages of the member say this. */
-  private count(text: string): number {
+  private count(text: string, { messages }: Chat): number {
     const idUser = this.member()?.idUser;
-    return this.chat.value()?.messages.filter((message) => message.idUser === idUser && message.text === text).length ?? 0;
+    return messages.filter((message) => message.idUser === idUser && message.text === text).length;
   }
 
   private append(text: string): void {
@@ -193,8 +190,6 @@ export class ConversationComponent {
     const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
     const timestamp = this.datesService.getYearMonthDateTimestamp(new Date(Date.now() - offset));
     this.chat.set(Chat.of({ ...chat, messages: [...chat.messages, { idUser, text, timestamp }] }));
-    // An answer that is on its way may be older than the message.
-    if (this.chat.isLoading()) this.chat.reload();
   }
 
   private async warnOnce(): Promise<void> {

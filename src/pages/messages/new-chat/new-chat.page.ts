@@ -5,15 +5,18 @@ import { ScannerService } from '@app/core/device/scanner.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
+import { lookAfterChange } from '@app/core/loading/look';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
-import { onPageReturn } from '@app/core/navigation/page-is-shown';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ConversationPermission } from '@app/models/center/app-data';
 import type { ChatUser } from '@app/models/chats/chat';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { FoundUser } from '@app/models/users/found-user';
 import { UserType } from '@app/models/users/user-type';
 import { ChatsService } from '@app/services/chats/chats.service';
@@ -70,13 +73,17 @@ export class NewChatPage {
   protected readonly canScan = !UtilitiesService.isWebPlatform();
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
+  protected readonly chats = lookAfterChange(() => this.chatsService.getMyChats());
+  private readonly isShown = pageIsShown({
+    onReturn: () => {
+      this.filterText.set('');
+      this.addedUsers.update((users) => [...users]);
+    },
+  });
+
   constructor() {
     GoogleAnalyticsService.trackRoute('New conversation');
     onGoBack(() => this.leave());
-    onPageReturn(() => {
-      this.filterText.set('');
-      this.addedUsers.update((users) => [...users]);
-    });
   }
 
   protected toggle(user: FoundUser): void {
@@ -103,9 +110,22 @@ export class NewChatPage {
   protected readonly create = action(async () => {
     const question = this.translateService.instant('newConversationConfirmation');
     if (!(await this.dialogService.showConfirmationMessage(question))) return;
-    const ids = this.addedUsers().map(({ idUser }) => idUser);
-    const idChat = await firstValueFrom(this.chatsService.createChat(ids.join(', ')));
-    if (idChat) this.routingService.goToMessage(idChat, true);
+    const users = this.addedUsers()
+      .map(({ idUser }) => idUser)
+      .join(', ');
+    let idChat: number | undefined;
+    const begin = async (): Promise<UseCaseResult> => {
+      const answer = await firstValueFrom(this.chatsService.createChat(users));
+      if (answer === null) return NO_ANSWER;
+      idChat = answer || undefined;
+      return answer ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
+    };
+    const { message } = await this.chats.change(begin, (now) => {
+      idChat = this.chatsService.findChatOf(users, now);
+      return idChat ? { success: ResponseStatus.SUCCESS } : null;
+    });
+    if (idChat && this.isShown()) this.routingService.goToMessage(idChat, true);
+    else if (message) this.toasterService.showErrorMessage(message, false);
   });
 
   protected async leave(): Promise<void> {

@@ -1,10 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { CommunicationPreferences } from '@app/models/accounts/user-details';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { SaveCommunicationPreferencesCase } from '@app/use-cases/settings/save-communication-preferences.case';
+import { loadMySettings } from '../my-settings';
 import { saveOnLeaving } from '../save-on-leaving';
 
 const NONE: CommunicationPreferences = {
@@ -26,11 +26,13 @@ export class CommunicationSettingsPage {
   private readonly routingService = inject(RoutingService);
   private readonly saveCommunicationPreferencesCase = inject(SaveCommunicationPreferencesCase);
 
-  protected readonly communicationPreferences = signal(inject(LoggedSessionService).getMyDetails().communicationPreferences);
+  protected readonly settings = loadMySettings(({ communicationPreferences }) => communicationPreferences);
+  protected readonly communicationPreferences = linkedSignal(() => this.settings.value() ?? NONE);
   /** What comes back when e-mails are switched on again. */
-  private cachedPreferences = this.communicationPreferences();
+  private readonly cachedPreferences = linkedSignal(() => this.settings.value() ?? NONE);
 
   protected readonly leave = saveOnLeaving(
+    this.settings,
     () => this.saveCommunicationPreferencesCase.execute(this.communicationPreferences()),
     () => this.routingService.goToMyProfile(),
   );
@@ -40,8 +42,8 @@ export class CommunicationSettingsPage {
   }
 
   protected changeReceiveEmails(receiveEmails: boolean): void {
-    if (!receiveEmails) this.cachedPreferences = this.communicationPreferences();
-    this.communicationPreferences.set(receiveEmails ? { ...this.cachedPreferences, receiveEmails } : NONE);
+    if (!receiveEmails) this.cachedPreferences.set(this.communicationPreferences());
+    this.communicationPreferences.set(receiveEmails ? { ...this.cachedPreferences(), receiveEmails } : NONE);
   }
 
   protected change(preferences: Partial<CommunicationPreferences>): void {

@@ -14,6 +14,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { MeasurementSystem } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { CustomFieldSection } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import type { HeaderButton } from '@app/shared/components/headers/header-button';
@@ -121,21 +122,36 @@ export class EditProfilePage {
     await modal.present();
   });
 
-  protected readonly save = action((values: Record<string, unknown>) =>
-    whileLoading(this.loaderService, () => this.editProfileCase.execute(values as ApiParams)),
+  protected readonly save = action(
+    async (values: Record<string, unknown>) => {
+      const request = () => whileLoading(this.loaderService, () => this.editProfileCase.execute(values as ApiParams));
+      const { message, success } = await this.data.change(request, (now, before) =>
+        this.editProfileCase.found(now.fieldValues, before.fieldValues),
+      );
+      if (success === ResponseStatus.SUCCESS) {
+        if (message) this.toasterService.showSuccessMessage(message, false);
+        await whileLoading(this.loaderService, () => this.loggedSessionService.reloadUserDetailsData());
+      } else if (message) {
+        this.toasterService.showErrorMessage(message, false);
+      }
+    },
+    () => this.data,
   );
 
   private readonly changeUnitSystem = action(async (system: MeasurementSystem) => {
-    const { success } = await whileLoading(this.loaderService, () => this.changeMeasurementSystemCase.execute(system));
-    if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage();
+    this.showFailure(await whileLoading(this.loaderService, () => this.changeMeasurementSystemCase.execute(system)));
     this.form.controls.unitSystem.setValue(this.myDetails()?.measurementSystem ?? system, { emitEvent: false });
   });
 
   private readonly changeLanguage = action(async (id: number) => {
     const language = this.availableLanguages().find((other) => other.id === id);
     if (!language) return;
-    await whileLoading(this.loaderService, () => this.changeLanguageCase.execute(language));
+    this.showFailure(await whileLoading(this.loaderService, () => this.changeLanguageCase.execute(language)));
     // The centre writes its own fields in the language that the server knows by now.
     this.data.reload();
   });
+
+  private showFailure({ message, success }: UseCaseResult): void {
+    if (success === ResponseStatus.API_ERROR && message) this.toasterService.showErrorMessage(message, false);
+  }
 }

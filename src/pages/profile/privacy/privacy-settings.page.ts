@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, inject, linkedSignal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -8,12 +8,13 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
-import type { PrivacySettings } from '@app/models/accounts/user-details';
+import { type PrivacySettings, UserDetails } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AllowDasGateCase } from '@app/use-cases/settings/allow-das-gate.case';
 import { ChangePictureCase } from '@app/use-cases/settings/change-picture.case';
 import { SavePrivacySettingsCase } from '@app/use-cases/settings/save-privacy-settings.case';
+import { loadMySettings } from '../my-settings';
 import { saveOnLeaving } from '../save-on-leaving';
 
 /** Younger members cannot consent to the use of their photo. */
@@ -38,12 +39,14 @@ export class PrivacySettingsPage {
 
   protected readonly appData = ApplicationService.center;
   protected readonly myDetails = this.loggedSessionService.member;
+  protected readonly settings = loadMySettings(({ privacySettings }) => privacySettings);
   /** The page's own copy, which what is loaded meanwhile does not change. */
-  protected readonly privacySettings = signal(this.loggedSessionService.getMyDetails().privacySettings);
-  private readonly dasGateTermsAccepted = signal(this.privacySettings().allowDasGateAccess);
+  protected readonly privacySettings = linkedSignal(() => this.settings.value() ?? new UserDetails().privacySettings);
+  private readonly dasGateTermsAccepted = linkedSignal(() => this.settings.value()?.allowDasGateAccess ?? false);
   protected readonly isTooYoung = computed(() => (this.myDetails()?.age ?? 0) < AGE_OF_CONSENT);
 
   protected readonly leave = saveOnLeaving(
+    this.settings,
     () => {
       const settings = this.privacySettings();
       // The page can be left before the terms are accepted.

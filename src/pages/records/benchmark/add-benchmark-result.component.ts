@@ -3,12 +3,15 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { lookAfterChange } from '@app/core/loading/look';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { RecordsService } from '@app/services/records/records.service';
+import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { FormService } from '@app/shared/forms/form.service';
 import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
+import { foundDeleted } from '@app/use-cases/records/found-deleted';
 import { SaveBenchmarkResultCase } from '@app/use-cases/records/save-benchmark-result.case';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { BenchmarkResultCardComponent } from '../../workouts/result-card/benchmark-result-card.component';
@@ -17,7 +20,7 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
 /** Enters, changes and deletes a result of a benchmark. What is verified or belongs to a competition can only be read. */
 @Component({
   selector: 'add-benchmark-result',
-  imports: [BenchmarkResultCardComponent, ResultButtonsComponent],
+  imports: [BenchmarkResultCardComponent, LoadStateComponent, ResultButtonsComponent],
   template: `
     <benchmark-result-card
       [benchmark]="benchmark()"
@@ -26,8 +29,11 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
       (valuesChanged)="benchmarkToSave = $event"
     />
     @if (!isVerifiedOrBelongsToCompetition()) {
+      @if (results.isUnclear()) {
+        <load-state [of]="results" />
+      }
       <result-buttons
-        [disabled]="isBusy() || isDone()"
+        [disabled]="results.busy() || isDone()"
         [showDeleteButton]="!!result()"
         (addButtonClicked)="addOrEditResult()"
         (deleteButtonClicked)="deleteResult()"
@@ -41,7 +47,6 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
       gap: var(--space-4);
     }
   `,
-  providers: [SaveBenchmarkResultCase],
 })
 export class AddBenchmarkResultComponent {
   readonly details = input.required<RecordBenchmark>();
@@ -60,7 +65,10 @@ export class AddBenchmarkResultComponent {
 
   private readonly card = viewChild.required(BenchmarkResultCardComponent);
 
-  protected readonly isBusy = signal(false);
+  protected readonly results = lookAfterChange(() =>
+    this.recordsService.getBenchmarkResults(this.details().id, this.details().format),
+  );
+
   /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
   protected readonly isDone = signal(false);
   protected readonly benchmark = computed(() => buildResultDto(this.details(), this.result()));
@@ -79,21 +87,22 @@ export class AddBenchmarkResultComponent {
       this.card().focusFirstWrongField();
       return;
     }
-    this.finish(await whileLoading(this.loaderService, () => this.saveBenchmarkResultCase.execute(this.details().id, benchmark)));
-  }, this.isBusy);
+    const request = () =>
+      whileLoading(this.loaderService, () => this.saveBenchmarkResultCase.execute(this.details().id, benchmark));
+    this.finish(await this.results.change(request, (now) => this.saveBenchmarkResultCase.found(now, benchmark)));
+  }, this.results.busy);
 
   protected readonly deleteResult = action(async () => {
-    this.finish(
-      await whileLoading(this.loaderService, () => this.deleteBenchmarkResultCase.execute(this.result()!.id, this.details())),
-    );
-  }, this.isBusy);
+    const { id } = this.result()!;
+    const request = () => whileLoading(this.loaderService, () => this.deleteBenchmarkResultCase.execute(id));
+    this.finish(await this.results.change(request, (now) => foundDeleted(now, id)));
+  }, this.results.busy);
 
   private finish({ success, message }: UseCaseResult): void {
     if (success === ResponseStatus.SUCCESS) {
       this.isDone.set(true);
       this.toasterService.showSuccessMessage();
-      if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
-      else this.dataUpdated.emit();
+      if (!this.destroyRef.destroyed) this.dataUpdated.emit();
       return;
     }
     if (message) this.toasterService.showErrorMessage(message, false);

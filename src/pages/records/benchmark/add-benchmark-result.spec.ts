@@ -94,16 +94,22 @@ it('saves once for two taps, and keeps what the server refuses', async () => {
   TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith(SAVE));
 });
 
-it('enters a new result, although the answer for another one got lost', async () => {
+it('waits for the member to look again when the look at a lost answer fails too', async () => {
   open(result);
   button('saveResult')!.click();
   await answerSoon(SAVE, null, 500);
   await answerSoon(LIST, null, 500);
-  await settle();
-  open(null);
-  write({ [Id.RESULT]: 90, [Id.INTENSITY]: BenchmarkIntensity.RX, [Id.DATE]: new Date(2026, 3, 1) });
+  const lookAgain = await until(() => {
+    fixture.detectChanges();
+    expect(button('look_again')).toBeDefined();
+    return button('look_again')!;
+  });
   button('saveResult')!.click();
-  expect(await answerSoon(SAVE, { status: 200, data: {} })).not.toHaveProperty('id_benchmark_result');
+  lookAgain.click();
+  await answerSoon(LIST, { status: 200, data: { benchmark_results: [listed] } });
+  await until(() => expect(dataUpdated).toHaveBeenCalledOnce());
+  expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+  TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith(SAVE));
 });
 
 it('sends nothing that is incomplete, and lets nobody change what is verified', () => {

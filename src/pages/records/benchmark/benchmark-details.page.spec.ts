@@ -2,11 +2,12 @@ import { Component, input, output } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { Router } from '@angular/router';
+import { recordChange } from '@app/core/loading/changes';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import { RecordsService } from '@app/services/records/records.service';
 import { provideCore, signIn, until } from '@app/testing/core';
-import { of, Subject } from 'rxjs';
+import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { ChartItem, ChartSelectItem } from '../chart/chart-item';
 import { RecordsChartComponent } from '../chart/records-chart.component';
@@ -71,7 +72,7 @@ function open(format: ResultFormat): void {
 }
 
 beforeEach(async () => {
-  const recordsService = { getBenchmarkResults: () => of(results), resultsChangedLate: new Subject() };
+  const recordsService = { getBenchmarkResults: () => of(results) };
   const providers = provideCore({}, { provide: RecordsService, useValue: recordsService });
   TestBed.configureTestingModule({ providers });
   TestBed.overrideComponent(BenchmarkDetailsPage, {
@@ -114,7 +115,7 @@ it('keeps kilograms and pounds apart, and follows the chart back to its first ch
   await expectRanking('101 Kg', '100 Kg', '95 Kg', reps);
   // Saved in an editor that the member had left before the answer came.
   results = [...results, result(RX, 102, { unit: KG })];
-  TestBed.inject(RecordsService).resultsChangedLate.next();
+  await recordChange(() => Promise.resolve());
   await expectRanking('102 Kg', '101 Kg', '100 Kg', '95 Kg', reps);
 });
 

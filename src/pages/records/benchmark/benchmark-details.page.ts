@@ -1,6 +1,5 @@
 import { SlicePipe } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
 import { loadPart } from '@app/core/loading/load-part';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -125,7 +124,6 @@ export class BenchmarkDetailsPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Benchmark - ${name()}`);
     });
-    this.recordsService.resultsChangedLate.pipe(takeUntilDestroyed()).subscribe(() => this.results.reload());
   }
 
   protected filterByIntensity({ id }: ChartSelectItem): void {

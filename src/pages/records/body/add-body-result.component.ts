@@ -4,6 +4,7 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { lookAfterChange } from '@app/core/loading/look';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
@@ -11,6 +12,7 @@ import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import { RecordsService } from '@app/services/records/records.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteBodyResultCase } from '@app/use-cases/records/delete-body-result.case';
+import { foundDeleted } from '@app/use-cases/records/found-deleted';
 import { SaveBodyResultCase } from '@app/use-cases/records/save-body-result.case';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
@@ -53,15 +55,17 @@ const { RESULT, UNIT, DATE, NOTES } = BodyResultFieldId;
       <form-date-item [form]="form" [id]="Id.DATE" [label]="'date' | translate" [maxDate]="today" [showReminder]="false" />
       <form-item type="textarea" [form]="form" [id]="Id.NOTES" [label]="'notes' | translate" [maxLength]="1500" />
     </div>
+    @if (results.isUnclear()) {
+      <load-state [of]="results" />
+    }
     <result-buttons
-      [disabled]="isBusy() || isDone()"
+      [disabled]="results.busy() || isDone()"
       [showDeleteButton]="!!currentResult()"
       (addButtonClicked)="saveResult()"
       (deleteButtonClicked)="deleteResult()"
     />
   `,
   styleUrl: '../results/result-form.css',
-  providers: [SaveBodyResultCase],
 })
 export class AddBodyResultComponent implements OnInit {
   readonly bodyMeasure = input.required<BodyMeasure>();
@@ -78,9 +82,10 @@ export class AddBodyResultComponent implements OnInit {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
+  protected readonly results = lookAfterChange(() => this.recordsService.getBodyResults(this.bodyMeasure().id));
+
   protected readonly Id = BodyResultFieldId;
   protected readonly today = new Date();
-  protected readonly isBusy = signal(false);
   /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
   protected readonly isDone = signal(false);
   protected readonly units = computed(() =>
@@ -116,17 +121,17 @@ export class AddBodyResultComponent implements OnInit {
       date: this.datesService.getYearMonthDateNumericFormat(date),
       notes: notes ?? '',
     };
-    this.finish(await whileLoading(this.loaderService, () => this.saveBodyResultCase.execute(toSave)), idUnit, 'ok.4');
-  }, this.isBusy);
+    const request = () => whileLoading(this.loaderService, () => this.saveBodyResultCase.execute(toSave));
+    const outcome = await this.results.change(request, (now) => this.saveBodyResultCase.found(now, toSave));
+    this.finish(outcome, idUnit, 'ok.4');
+  }, this.results.busy);
 
   protected readonly deleteResult = action(async () => {
     const result = this.currentResult();
     if (!result) return;
-    const outcome = await whileLoading(this.loaderService, () =>
-      this.deleteBodyResultCase.execute(result.id, this.bodyMeasure().id),
-    );
-    this.finish(outcome, result.idUnit);
-  }, this.isBusy);
+    const request = () => whileLoading(this.loaderService, () => this.deleteBodyResultCase.execute(result.id));
+    this.finish(await this.results.change(request, (now) => foundDeleted(now, result.id)), result.idUnit);
+  }, this.results.busy);
 
   private finish({ message, success }: UseCaseResult, idUnit: number, successKey?: string): void {
     if (success !== ResponseStatus.SUCCESS) {
@@ -137,7 +142,6 @@ export class AddBodyResultComponent implements OnInit {
     this.toasterService.showSuccessMessage(successKey);
     if (this.bodyMeasure().units.some(({ id }) => id === idUnit))
       this.recordsService.changeBodyViewSelectedResultUnit.next(idUnit);
-    if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
-    else this.dataUpdated.emit();
+    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
   }
 }

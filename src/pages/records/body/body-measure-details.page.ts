@@ -76,7 +76,6 @@ export class BodyMeasureDetailsPage {
     this.recordsService.changeBodyViewSelectedResultUnit
       .pipe(takeUntilDestroyed())
       .subscribe((idUnit) => this.selectedIdUnit.set(idUnit));
-    this.recordsService.resultsChangedLate.pipe(takeUntilDestroyed()).subscribe(() => this.results.reload());
   }
 
   protected selectUnit(idUnit: number): void {

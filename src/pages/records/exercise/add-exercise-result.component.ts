@@ -7,6 +7,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { lookAfterChange } from '@app/core/loading/look';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -21,6 +22,7 @@ import { RecordsService } from '@app/services/records/records.service';
 import type { SelectOption } from '@app/shared/forms/select-option';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteExerciseResultCase } from '@app/use-cases/records/delete-exercise-result.case';
+import { foundDeleted } from '@app/use-cases/records/found-deleted';
 import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-result.case';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
@@ -47,7 +49,6 @@ const VALUE_VALIDATORS = [Validators.required, Validators.min(0)];
   imports: [NgTemplateOutlet, ResultButtonsComponent, SharedComponentsModule],
   templateUrl: './add-exercise-result.component.html',
   styleUrl: '../results/result-form.css',
-  providers: [SaveExerciseResultCase],
 })
 export class AddExerciseResultComponent implements OnInit {
   readonly exercise = input.required<ExerciseDetails>();
@@ -69,11 +70,12 @@ export class AddExerciseResultComponent implements OnInit {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
+  protected readonly results = lookAfterChange(() => this.recordsService.getExerciseResults(this.exercise().id));
+
   protected readonly Id = ExerciseResultControl;
   protected readonly noMetricId = NO_METRIC_ID;
   protected readonly idUnitSeconds = SECONDS_UNIT_ID;
   protected readonly today = new Date();
-  protected readonly isBusy = signal(false);
   /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
   protected readonly isDone = signal(false);
 
@@ -120,8 +122,9 @@ export class AddExerciseResultComponent implements OnInit {
       return;
     }
     const params = this.readParams(form);
-    const { message, success } = await whileLoading(this.loaderService, () =>
-      this.saveExerciseResultCase.execute(params, this.otherResults()),
+    const request = () => whileLoading(this.loaderService, () => this.saveExerciseResultCase.execute(params));
+    const { message, success } = await this.results.change(request, (now) =>
+      this.saveExerciseResultCase.found(now, params, this.otherResults()),
     );
     if (success !== ResponseStatus.SUCCESS) {
       this.showRefusal(message);
@@ -133,21 +136,20 @@ export class AddExerciseResultComponent implements OnInit {
       await this.recordsService.openExercisePRModal(params, this.exercise()).catch(confirm);
     else confirm();
     this.finish(params);
-  }, this.isBusy);
+  }, this.results.busy);
 
   protected readonly deleteResult = action(async () => {
     const result = this.result();
     if (!result) return;
-    const { message, success } = await whileLoading(this.loaderService, () =>
-      this.deleteExerciseResultCase.execute(result.id, this.exercise().id),
-    );
+    const request = () => whileLoading(this.loaderService, () => this.deleteExerciseResultCase.execute(result.id));
+    const { message, success } = await this.results.change(request, (now) => foundDeleted(now, result.id));
     if (success !== ResponseStatus.SUCCESS) {
       this.showRefusal(message);
       return;
     }
     this.toasterService.showSuccessMessage();
     this.finish(result);
-  }, this.isBusy);
+  }, this.results.busy);
 
   protected async openTimePicker(id: ValueControl): Promise<void> {
     if (this.unitOf(id) !== SECONDS_UNIT_ID) return;
@@ -255,7 +257,6 @@ export class AddExerciseResultComponent implements OnInit {
       idUnit: idResultUnit,
       metricValue,
     });
-    if (this.destroyRef.destroyed) this.recordsService.resultsChangedLate.next();
-    else this.dataUpdated.emit();
+    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
   }
 }

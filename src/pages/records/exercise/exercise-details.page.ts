@@ -174,7 +174,6 @@ export class ExerciseDetailsPage {
     this.recordsService.changeExerciseViewSelectedMetricAndResultUnit
       .pipe(takeUntilDestroyed())
       .subscribe((key) => this.selectedMetricAndResultUnit.set(key));
-    this.recordsService.resultsChangedLate.pipe(takeUntilDestroyed()).subscribe(() => this.results.reload());
   }
 
   protected selectGroup(index: number): void {

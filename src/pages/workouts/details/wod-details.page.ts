@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -45,6 +44,5 @@ export class WodDetailsPage {
     effect(() => {
       if (name()) GoogleAnalyticsService.trackRoute(`Wod - ${name()}`);
     });
-    this.wodsService.resultsSavedLate.pipe(takeUntilDestroyed()).subscribe(() => this.details.reload());
   }
 }

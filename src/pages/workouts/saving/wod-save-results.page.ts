@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, viewChildren } from '@angular/core';
+import { Component, computed, inject, linkedSignal, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -24,7 +24,6 @@ import { ResultButtonsComponent } from '../result-card/result-buttons.component'
   styleUrl: './wod-save-results.page.css',
 })
 export class WodSaveResultsPage {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly formService = inject(FormService);
   private readonly loaderService = inject(LoaderService);
   private readonly saveWodResultsCase = inject(SaveWodResultsCase);
@@ -56,24 +55,27 @@ export class WodSaveResultsPage {
     this.results.update((results) => ({ ...results, [idBenchmark]: result }));
   }
 
-  protected readonly save = action(async () => {
-    const wod = this.wod.value();
-    if (!wod) return;
-    this.formService.markAllAsTouchedSubject.next();
-    const results = wod.benchmarks.map(({ id }) => this.results()[id]);
-    if (!results.every((result) => result)) {
-      this.toasterService.showErrorMessage('error.13');
-      this.cards().find((card) => card.focusFirstWrongField());
-      return;
-    }
-    const request = () => this.saveWodResultsCase.execute(wod.id, results as BenchmarkResultDto[]);
-    const { message, success } = await whileLoading(this.loaderService, request);
-    if (success === ResponseStatus.SUCCESS) {
-      this.toasterService.showSuccessMessage('saveWodResultConfirmation');
-      if (this.destroyRef.destroyed) this.wodsService.resultsSavedLate.next();
-      else await this.goBack();
-    } else if (message) {
-      this.toasterService.showErrorMessage(message, false);
-    }
-  });
+  protected readonly save = action(
+    async () => {
+      const wod = this.wod.value();
+      if (!wod) return;
+      this.formService.markAllAsTouchedSubject.next();
+      const results = wod.benchmarks.map(({ id }) => this.results()[id]);
+      if (!results.every((result) => result)) {
+        this.toasterService.showErrorMessage('error.13');
+        this.cards().find((card) => card.focusFirstWrongField());
+        return;
+      }
+      const sent = results as BenchmarkResultDto[];
+      const request = () => whileLoading(this.loaderService, () => this.saveWodResultsCase.execute(wod.id, sent));
+      const { message, success } = await this.wod.change(request, (now) => this.saveWodResultsCase.found(now, sent));
+      if (success === ResponseStatus.SUCCESS) {
+        this.toasterService.showSuccessMessage('saveWodResultConfirmation');
+        await this.goBack();
+      } else if (message) {
+        this.toasterService.showErrorMessage(message, false);
+      }
+    },
+    () => this.wod,
+  );
 }

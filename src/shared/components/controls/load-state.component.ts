@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, effect, type ElementRef, input, linkedSignal, viewChild } from '@angular/core';
 import type { Load } from '@app/core/loading/load';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
@@ -13,7 +13,7 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
   imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     @if (hasFailed()) {
-      <div class="failure" role="alert">
+      <div #failure class="failure" role="alert">
         <p>{{ (isUnclear() ? 'change_not_checked' : 'error.8') | translate }}</p>
         <custom-color-button
           background="light_blue"
@@ -72,6 +72,15 @@ export class LoadStateComponent {
     }),
     computation: ({ hasAnswer, isAwaited }, previous) => hasAnswer && (!isAwaited || previous?.value === true),
   });
+
+  private readonly failure = viewChild<ElementRef<HTMLElement>>('failure');
+
+  constructor() {
+    // The tap that started the change may have been far below.
+    effect(() => {
+      if (this.isUnclear()) this.failure()?.nativeElement.scrollIntoView?.({ block: 'center' });
+    });
+  }
 
   protected retry(): void {
     for (const load of this.loads()) if (load.hasFailed() || load.isUnclear()) load.reload();
