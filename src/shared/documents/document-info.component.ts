@@ -6,7 +6,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
 import type { AgreementResult } from '@app/use-cases/agree-documents.case';
@@ -70,7 +70,7 @@ export class DocumentInfoComponent {
     return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
   });
 
-  protected readonly agreed = lookAfterChange(async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments()));
+  protected readonly agreed = loadAfterChange(async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments()));
 
   private readonly header = computed((): string => {
     if (!this.documents.value() && !this.documents.hasFailed()) return '';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
@@ -38,7 +38,7 @@ export class ChangePasswordModal implements OnInit {
   protected readonly disableSaveButton = computed(() => !this.currentPassword() || !this.newPassword() || !this.repeatPassword());
 
   private sent = '';
-  protected readonly saved = lookAfterChange(() => this.changePasswordCase.look(this.sent));
+  protected readonly saved = loadAfterChange(() => this.changePasswordCase.look(this.sent));
   protected readonly savePassword = savingAction(
     () => this.changePasswordCase.execute((this.sent = this.newPassword()), this.currentPassword(), this.repeatPassword()),
     this.saved,

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
@@ -45,7 +45,7 @@ export class PendingInfoModal {
   protected readonly modalElement = inject(IonModalToken);
 
   /** What is still missing. */
-  protected readonly missing = lookAfterChange(() => {
+  protected readonly missing = loadAfterChange(() => {
     const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     return this.usersService.getRequiredFields(idApplication, idUser).pipe(map((fields) => fields || null));
   });

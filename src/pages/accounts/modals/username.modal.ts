@@ -1,5 +1,5 @@
 import { Component, computed, inject, model } from '@angular/core';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
@@ -52,7 +52,7 @@ export class UsernameModal {
   });
 
   private sent = '';
-  protected readonly saved = lookAfterChange(() => this.changeUsernameCase.look(this.sent));
+  protected readonly saved = loadAfterChange(() => this.changeUsernameCase.look(this.sent));
   protected readonly saveUsername = savingAction(
     () => this.changeUsernameCase.execute((this.sent = this.username())),
     this.saved,

@@ -5,7 +5,7 @@ import { ScannerService } from '@app/core/device/scanner.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -73,7 +73,7 @@ export class NewChatPage {
   protected readonly canScan = !UtilitiesService.isWebPlatform();
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
-  protected readonly chats = lookAfterChange(() => this.chatsService.getMyChats());
+  protected readonly chats = loadAfterChange(() => this.chatsService.getMyChats());
   private readonly isShown = pageIsShown({
     onReturn: () => {
       this.filterText.set('');

@@ -3,7 +3,7 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
@@ -65,7 +65,7 @@ export class AddBenchmarkResultComponent {
 
   private readonly card = viewChild.required(BenchmarkResultCardComponent);
 
-  protected readonly results = lookAfterChange(() =>
+  protected readonly results = loadAfterChange(() =>
     this.recordsService.getBenchmarkResults(this.details().id, this.details().format),
   );
 

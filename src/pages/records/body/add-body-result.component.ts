@@ -4,7 +4,7 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
@@ -82,7 +82,7 @@ export class AddBodyResultComponent implements OnInit {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly results = lookAfterChange(() => this.recordsService.getBodyResults(this.bodyMeasure().id));
+  protected readonly results = loadAfterChange(() => this.recordsService.getBodyResults(this.bodyMeasure().id));
 
   protected readonly Id = BodyResultFieldId;
   protected readonly today = new Date();

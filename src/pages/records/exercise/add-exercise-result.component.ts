@@ -7,7 +7,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
-import { lookAfterChange } from '@app/core/loading/look';
+import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -70,7 +70,7 @@ export class AddExerciseResultComponent implements OnInit {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly results = lookAfterChange(() => this.recordsService.getExerciseResults(this.exercise().id));
+  protected readonly results = loadAfterChange(() => this.recordsService.getExerciseResults(this.exercise().id));
 
   protected readonly Id = ExerciseResultControl;
   protected readonly noMetricId = NO_METRIC_ID;
