@@ -27,6 +27,9 @@ test('a member gets a new photo and a new password', async ({ page }) => {
   const modal = page.locator('password-modal');
   await modal.getByLabel('Contraseña actual').fill('marta-2027');
   await modal.getByLabel('Contraseña nueva').fill('marta-2028');
+  await modal.getByLabel('Repite la contraseña').fill('marta-2029');
+  await tap(page, 'Guardar');
+  await expect(modal.getByText('Las contraseñas no coinciden.')).toBeVisible();
   await modal.getByLabel('Repite la contraseña').fill('marta-2028');
   await tap(page, 'Guardar');
   await expect(modal).toHaveCount(0);

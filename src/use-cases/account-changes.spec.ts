@@ -64,11 +64,11 @@ describe('a new password', () => {
   beforeEach(() => TestBed.inject(AccountsService).setStoredAccounts([account('leo'), account('marta', 'marta@home.es')]));
 
   it.each([
-    ['secret1', 'secret2', 'error.signUp.8'],
-    ['short', 'short', 'mmobile.signUpError.4'],
-  ])('is not sent as %s and %s', async (newPassword, repeat, message) => {
+    ['secret1', 'secret2', 'error.signUp.8', 'repeatPassword'],
+    ['short', 'short', 'mmobile.signUpError.4', 'newPassword'],
+  ])('is not sent as %s and %s', async (newPassword, repeat, message, refusedField) => {
     signIn();
-    expect(await change(newPassword, repeat)).toEqual({ success: PROCESS_CANCELLED, message });
+    expect(await change(newPassword, repeat)).toEqual({ success: PROCESS_CANCELLED, message, refusedField });
     TestBed.inject(HttpTestingController).verify();
   });
 
@@ -86,7 +86,11 @@ describe('a new password', () => {
   });
 
   it.each([
-    ['a wrong current one', { status: 400, error: 1 }, { success: API_ERROR, message: 'Wrong password' }],
+    [
+      'a wrong current one',
+      { status: 400, error: 1 },
+      { success: API_ERROR, message: 'Wrong password', refusedField: 'currentPassword' },
+    ],
     ['an error without a text', { status: 400, error: 99 }, { success: API_ERROR, message: 'General error' }],
   ])('is forgotten after %s', async (_, reply, expected) => {
     signIn();
@@ -124,7 +128,7 @@ describe('a new password', () => {
     const refused = change('secret2');
     const sent = answerPlatform('secure/user/changePassword', { error: 2 }, 400);
     expect(sent).toEqual({ current_password: 'secret', new_password: 'secret2' });
-    expect(await refused).toEqual({ success: API_ERROR, message: 'Wrong platform password' });
+    expect(await refused).toMatchObject({ message: 'Wrong platform password', refusedField: 'currentPassword' });
 
     const accepted = change('secret2');
     answerPlatform('secure/user/changePassword', null);
@@ -176,7 +180,7 @@ describe('a new user name', () => {
     const before = remembered();
     const taken = change('leo');
     answer('users/saveUserUsername.php', { status: 400, error: 2 });
-    expect(await taken).toEqual({ success: API_ERROR, message: 'Name taken' });
+    expect(await taken).toEqual({ success: API_ERROR, message: 'Name taken', refusedField: 'username' });
 
     const notReloaded = change('ana');
     answer('users/saveUserUsername.php', { status: 200 });

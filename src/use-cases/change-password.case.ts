@@ -18,6 +18,20 @@ import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-resul
 
 const MIN_LENGTH = 6;
 
+type PasswordField = 'currentPassword' | 'newPassword' | 'repeatPassword';
+
+/** What each refusal is about. */
+const REFUSED_FIELDS: Readonly<Record<string, PasswordField>> = {
+  'error.signUp.8': 'repeatPassword',
+  'mmobile.signUpError.4': 'newPassword',
+  'error.changePassword.1': 'currentPassword',
+  'error.changePassword.2': 'newPassword',
+  'error.changePassword.3': 'newPassword',
+  'error.changePassword.4': 'repeatPassword',
+  'error_codes.change_social_password.1': 'newPassword',
+  'error_codes.change_social_password.2': 'currentPassword',
+};
+
 /** Changes the password where the account lives: at the centre, or at the platform for a cross-centre account. */
 @Service()
 export class ChangePasswordCase {
@@ -97,10 +111,12 @@ export class ChangePasswordCase {
   }
 
   private refuse(key: string): UseCaseResult {
-    return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant(key) };
+    const message = this.translateService.instant(key);
+    return { success: ResponseStatus.PROCESS_CANCELLED, message, refusedField: REFUSED_FIELDS[key] };
   }
 
   private fail(keyStart: string, error: number | string): UseCaseResult {
-    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(keyStart, error) };
+    const message = this.errorTextService.getErrorText(keyStart, error);
+    return { success: ResponseStatus.API_ERROR, message, refusedField: REFUSED_FIELDS[keyStart + error] };
   }
 }

@@ -90,7 +90,8 @@ export class ChangeUsernameCase {
     if (!reply) return NO_ANSWER;
     const error = replyError(reply);
     if (!error) return null;
-    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.saveUsername.', error) };
+    const message = this.errorTextService.getErrorText('error.saveUsername.', error);
+    return { success: ResponseStatus.API_ERROR, message, refusedField: 'username' };
   }
 
   private succeed(): UseCaseResult {

@@ -43,6 +43,9 @@ export type BackgroundColorClass =
 
 export type ColorClass = 'assertive__color' | 'green__color' | 'error__color' | 'default-text__color' | 'yellow__color';
 
+/** The forms that tell texts apart beside their colours. */
+export type TextFormClass = 'outlined__text' | 'filled__text';
+
 export type BorderColor = 'border-correct__color' | 'border-wrong__color';
 
 /** Centres that get special handling. */

@@ -15,6 +15,8 @@ export interface UseCaseResult {
   message?: string;
   joinSuccess?: JoinFullError;
   price?: number;
+  /** The field that a refusal is about. */
+  refusedField?: number | string;
 }
 
 export const NO_ANSWER: UseCaseResult = { success: ResponseStatus.API_ERROR };

@@ -37,6 +37,7 @@ export class KitRowsComponent {
       circleIconBackground: 'yellow__background',
       colorText: 'En lista de espera, con 12 personas delante de ti',
       colorTextColor: 'yellow__color',
+      colorTextForm: 'outlined__text',
       showArrow: true,
     },
     {

@@ -18,7 +18,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
         [hiderBorderRadiusAndBorder]="true"
         [img]="shown && shown.hasImage() ? shown.image : null"
       />
-      <load-state [of]="post">
+      <load-state failure="load_failed.post" [of]="post">
         @if (shown) {
           <article>
             <h1>{{ shown.title }}</h1>

@@ -14,7 +14,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
   template: `
     <custom-header [titleText]="'menuOptions.news' | translate" />
     <ion-content>
-      <load-state [of]="posts">
+      <load-state failure="load_failed.posts" [of]="posts">
         @if (posts.value()?.length) {
           <visible-rows [rowHeight]="100" [rows]="posts.value()!" [trackBy]="idOf">
             <ng-template let-post>

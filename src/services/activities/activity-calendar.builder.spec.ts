@@ -8,6 +8,8 @@ import { of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ActivityCalendarBuilder } from './activity-calendar.builder';
 
+const TEXTS: Readonly<Record<string, string>> = { 'error.joinActivity.9': 'Busy then' };
+
 describe('ActivityCalendarBuilder', () => {
   let builder: ActivityCalendarBuilder;
   let allowShowAttendance: boolean;
@@ -16,7 +18,7 @@ describe('ActivityCalendarBuilder', () => {
     allowShowAttendance = false;
     TestBed.configureTestingModule({
       providers: [
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: TranslateService, useValue: { instant: (key: string) => TEXTS[key] ?? key } },
         { provide: ApplicationService, useValue: { getApplicationData: () => of({ allowShowAttendance }) } },
         { provide: LanguageService, useValue: { getLanguages: () => of([{ id: 2, name: 'Español' }]) } },
         { provide: DatesService, useValue: { getTimeInHoursMinutes: (text: string) => text.slice(11, 16) } },
@@ -68,6 +70,20 @@ describe('ActivityCalendarBuilder', () => {
       endIcon: '',
       languageName: '',
     });
+  });
+
+  it.each<[string, Reply, string, string]>([
+    // session -> form of its numbers, what is read aloud
+    ['with places', { n_inscribed: 4, user_info: { can_join: true } }, '', 'available'],
+    ['full, to wait for', { n_inscribed: 10, n_waiting_list: 1 }, 'outlined__text', 'waiting_list_available'],
+    ['full', { n_inscribed: 10, n_waiting_list: 2, user_info: { errors: 6 } }, 'filled__text', 'full'],
+    ['at the time of another one', { n_inscribed: 4, user_info: { errors: 9 } }, '', 'available. Busy then'],
+    ['refused without a text', { n_inscribed: 4, user_info: { errors: 99 } }, '', 'available'],
+    ['booked', { n_inscribed: 10, user_info: { user_attending: true } }, '', 'attending'],
+    ['booked and cancelled', { cancelled: true, user_info: { user_attending: true } }, '', 'attending'],
+  ])('says the state of a session %s without its colours', async (_, entry, colorTextForm, hiddenText) => {
+    allowShowAttendance = true;
+    expect(await row(entry)).toMatchObject({ colorTextForm, hiddenText });
   });
 
   it('keeps an age limit of 0 apart from none', () => {

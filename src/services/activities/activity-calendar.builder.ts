@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { LanguageService } from '@app/core/language/language.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
+import { parseDate } from '@app/models/common/parse-date';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
@@ -10,6 +11,7 @@ import type { TextRowDto } from '@app/shared/components/rows/text-row-dto';
 import { ActivityAlertIconPipe } from '@app/shared/pipes/bookings/activity-alert-icon.pipe';
 import { ActivityBadgeColorPipe } from '@app/shared/pipes/bookings/activity-badge-color.pipe';
 import { ActivityOccupancyTextPipe } from '@app/shared/pipes/bookings/activity-occupancy-text.pipe';
+import { ActivityStateTextPipe } from '@app/shared/pipes/bookings/activity-state-text.pipe';
 import { BuildActivityIconItemsPipe } from '@app/shared/pipes/bookings/build-activity-icon-items.pipe';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -30,6 +32,7 @@ export class ActivityCalendarBuilder {
   private readonly datesService = inject(DatesService);
   private readonly languageService = inject(LanguageService);
   private readonly occupancyTextPipe = inject(ActivityOccupancyTextPipe);
+  private readonly stateTextPipe = inject(ActivityStateTextPipe);
   private readonly translateService = inject(TranslateService);
 
   buildActivitySessionDto(entry: Reply): ActivitySessionDto {
@@ -65,7 +68,7 @@ export class ActivityCalendarBuilder {
   }
 
   /** A month may hold a thousand sessions: centre and languages are read once, and a row is built when it is first shown. */
-  async buildTextRowDTOs(sessions: readonly ActivitySessionDto[]): Promise<ActivitySessionRow[]> {
+  async buildTextRowDTOs(sessions: readonly ActivitySessionDto[], now = new Date()): Promise<ActivitySessionRow[]> {
     if (!sessions.length) return [];
     const [appData, languages] = await Promise.all([
       firstValueFrom(this.applicationService.getApplicationData()),
@@ -73,7 +76,7 @@ export class ActivityCalendarBuilder {
     ]);
     const languageNames = new Map(languages.map(({ id, name }) => [id, this.translateService.instant(name) as string]));
     const build = (session: ActivitySessionDto): TextRowDto => ({
-      ...this.buildRow(session, appData?.allowShowAttendance ?? false),
+      ...this.buildRow(session, appData?.allowShowAttendance ?? false, parseDate(session.endTimestamp) <= now),
       languageName: (session.idLanguage && languageNames.get(session.idLanguage)) || '',
     });
     return sessions.map((session) => {
@@ -88,12 +91,14 @@ export class ActivityCalendarBuilder {
     });
   }
 
-  private buildRow(session: ActivitySessionDto, allowShowAttendance: boolean): TextRowDto {
+  private buildRow(session: ActivitySessionDto, allowShowAttendance: boolean, isOver: boolean): TextRowDto {
     const { cancelled } = session;
+    const stateText = this.stateTextPipe.transform(session, allowShowAttendance);
     return {
       startTexts: [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time)),
       title: session.nameActivity,
       colorTextColor: this.buildActivityIconItems.getOccupancyColor(session),
+      colorTextForm: this.buildActivityIconItems.getOccupancyForm(session),
       colorText: cancelled ? '' : this.occupancyTextPipe.getText(session, allowShowAttendance),
       circleIcon: session.isUserInscribedOrOnWaitingList() ? 'fas fa-check' : '',
       circleIconBackground: this.activityBadgeColorPipe.transform(session),
@@ -102,6 +107,8 @@ export class ActivityCalendarBuilder {
       endIcon: cancelled ? '' : 'fal fa-users',
       littleIcon: this.activityAlertIconPipe.transform(session),
       showArrow: true,
+      isDisabled: isOver,
+      hiddenText: isOver ? this.translateService.instant('session_over') : stateText,
     };
   }
 }

@@ -43,6 +43,11 @@ export class LoginAndLogoutBridgeService {
     return success;
   }
 
+  /** Whether a login failed because of its user name or password. */
+  hasRefused(credentials: Credentials): boolean {
+    return this.loginService.refusedCredentials === credentials;
+  }
+
   async continueLoginProcessWithSelectedSocialAccount(account: LoginAccount): Promise<void> {
     this.loaderService.incrementCounter();
     const { error } = await this.loginService.continueLoginProcess(account);

@@ -93,6 +93,9 @@ export class LoginService {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  /** The last ones that the server didn't accept. */
+  refusedCredentials: Credentials | null = null;
+
   /** `onlyStore` stores the account without signing in. `idUser` selects the linked account of a cross-centre member. */
   async login(
     credentials: Credentials,
@@ -124,6 +127,7 @@ export class LoginService {
       return { ...failure(), isUnanswered: true };
     }
     this.loaderService.decrementCounter();
+    if (check === Refusal.CREDENTIALS) this.refusedCredentials = credentials;
     if (typeof check === 'string') return failure(errorOfMarker(check));
     if (check === null && !(await this.network.isConnected())) this.toasterService.showErrorMessage('connection_error');
     if (isChangeAccount) {

@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, DestroyRef, inject, input, type OnInit, output, viewChildren } from '@angular/core';
+import { ChangeDetectorRef, Component, DestroyRef, ElementRef, inject, input, type OnInit, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -8,10 +8,11 @@ import { type CustomField, CustomFieldType, UserFieldId } from '@app/models/form
 import { FieldMaxDatePipe } from '../pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '../pipes/forms/form-label.pipe';
 import type { CustomFormSubscriptionType, FieldValue } from './custom-form-options';
+import { focusFirstWrongField } from './focus-field';
 import { FormDateItemComponent } from './form-date-item.component';
 import { FormItemComponent } from './form-item.component';
 import type { FormItemType } from './form-item-type';
-import { FormService, isPhone } from './form.service';
+import { FormService, isPhone, markWrongAnswers } from './form.service';
 import { FormatSelectOptionsPipe } from './format-select-options.pipe';
 import type { FormatType } from './format-type';
 
@@ -63,9 +64,9 @@ export class CustomFormComponent implements OnInit {
 
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
   private readonly toasterService = inject(ToasterService);
-  private readonly rows = viewChildren<FormDateItemComponent | FormItemComponent>('row');
   private isSending = false;
 
   protected form!: FormGroup;
@@ -80,6 +81,7 @@ export class CustomFormComponent implements OnInit {
     }
     this.form = this.formService.buildForm(this.fields(), this.isUserForm());
     this.putStoredAnswers();
+    markWrongAnswers(this.form);
     // Labels and clear icons follow the values of other fields.
     this.form.events.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.changeDetector.markForCheck());
   }
@@ -100,7 +102,7 @@ export class CustomFormComponent implements OnInit {
     this.form.markAllAsTouched();
     if (!this.form.valid) {
       void this.toasterService.showErrorMessage('error.13');
-      this.focusFirstWrongField();
+      focusFirstWrongField(this.element);
       return;
     }
     this.isSending = true;
@@ -126,11 +128,5 @@ export class CustomFormComponent implements OnInit {
       const isStale = field?.isFieldSelectType() && !field.values.some(({ idValue }) => idValue === value);
       this.form.controls[idField]?.setValue(isStale ? '' : value);
     }
-  }
-
-  private focusFirstWrongField(): void {
-    this.rows()
-      .find((row) => this.form.controls[row.id()].invalid)
-      ?.focus();
   }
 }

@@ -22,6 +22,11 @@ export function isPhone(idField: number): boolean {
   return idField === UserFieldId.MOBILE || idField === UserFieldId.TELEPHONE;
 }
 
+/** What the app has filled in itself, and the rules refuse, is marked before anybody touches it. */
+export function markWrongAnswers({ controls }: FormGroup): void {
+  for (const control of Object.values(controls)) if (control.value && control.invalid) control.markAsTouched();
+}
+
 /** Turns the server's field definitions into forms, and filled-in forms into requests. */
 @Service()
 export class FormService {

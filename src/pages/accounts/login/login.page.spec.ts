@@ -11,6 +11,7 @@ import { LoginPage } from './login.page';
 describe('LoginPage', () => {
   const overlay = { incrementCounter: vi.fn(), decrementCounter: vi.fn() };
   let endLogin: (success: boolean) => void;
+  const hasRefused = vi.fn(() => false);
   const standardLogin = vi.fn(() => new Promise<boolean>((resolve) => (endLogin = resolve)));
 
   async function start(isPersonalized = true) {
@@ -19,7 +20,7 @@ describe('LoginPage', () => {
     TestBed.configureTestingModule({
       providers: provideCore(
         {},
-        { provide: LoginAndLogoutBridgeService, useValue: { standardLogin } },
+        { provide: LoginAndLogoutBridgeService, useValue: { hasRefused, standardLogin } },
         { provide: LoaderService, useValue: overlay },
       ),
     });
@@ -59,6 +60,22 @@ describe('LoginPage', () => {
     fixture.componentInstance.ionViewWillLeave();
     await fixture.whenStable();
     expect(page.querySelector<HTMLInputElement>('#password')!.value).toBe('');
+  });
+
+  it('says beside the fields that they were refused, until one of them changes', async () => {
+    const { fixture, page, submit } = await start();
+    const marked = () => [...page.querySelectorAll('[aria-invalid=true]')].map(({ id }) => id);
+    hasRefused.mockReturnValueOnce(true);
+    await submit('marta ', 'wrong');
+    await until(() => expect(standardLogin).toHaveBeenCalled());
+    endLogin(false);
+    await until(() => expect(marked()).toEqual(['username', 'password']));
+    expect(page.querySelector('[role=alert]')!.textContent).toContain('Check your username and password');
+    const password = page.querySelector<HTMLInputElement>('#password')!;
+    password.value = 'wrong2';
+    password.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+    expect(marked()).toEqual([]);
   });
 
   it.each([

@@ -67,6 +67,12 @@ export class LoginPage {
   protected readonly isAllowedToSignUp = computed(() => !this.isPersonalizedApp || this.center()?.canSignUp());
   protected readonly isUsernameMissing = computed(() => this.username()?.trim() === '');
   protected readonly isPasswordMissing = computed(() => this.password() === '');
+  private readonly refused = signal<Credentials | null>(null);
+  /** Until one of them is changed. */
+  protected readonly isRefused = computed(() => {
+    const refused = this.refused();
+    return refused !== null && refused.usernameOrEmail === this.username()?.trim() && refused.password === this.password();
+  });
   /** Told on the page itself: without a connection the code of a toast may be out of reach. */
   protected readonly isOffline = signal(false);
 
@@ -114,7 +120,9 @@ export class LoginPage {
   private async signIn(credentials: Credentials): Promise<void> {
     try {
       const { LoginAndLogoutBridgeService } = await loadBridge();
-      await this.injector.get(LoginAndLogoutBridgeService).standardLogin(credentials);
+      const bridge = this.injector.get(LoginAndLogoutBridgeService);
+      await bridge.standardLogin(credentials);
+      this.refused.set(bridge.hasRefused(credentials) ? credentials : null);
     } finally {
       this.isOffline.set(!(await this.network.isConnected()));
     }

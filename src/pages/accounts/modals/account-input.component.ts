@@ -15,6 +15,8 @@ import { TranslatePipe } from '@ngx-translate/core';
         labelPlacement="floating"
         mode="md"
         [autocomplete]="autocomplete()"
+        [class]="errorText() ? 'ion-invalid ng-invalid ion-touched ng-touched' : ''"
+        [errorText]="errorText() || undefined"
         [inputmode]="inputmode()"
         [label]="labelKey() | translate"
         [type]="isPassword() ? (showPassword() | passwordInputType) : 'text'"
@@ -46,6 +48,8 @@ export class AccountInputComponent {
   readonly inputmode = input<'email' | 'text'>('text');
   readonly isPassword = input(false);
   readonly canShowPassword = input(true);
+  /** Ionic shows it by the `ion-` classes, to which it copies the `ng-` classes on blur. */
+  readonly errorText = input('');
 
   private readonly field = viewChild.required(IonInput);
 

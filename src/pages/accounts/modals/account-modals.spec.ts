@@ -12,6 +12,7 @@ import { ScriptedDevice } from '@app/testing/device';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AddAccountModal } from './add-account.modal';
+import { ChangePasswordModal } from './change-password.modal';
 import { PendingInfoModal } from './pending-info.modal';
 import { UserQrModal } from './user-qr.modal';
 import { UsernameModal } from './username.modal';
@@ -19,7 +20,7 @@ import { VerifyEmailModal } from './verify-email.modal';
 
 const dismiss = vi.fn(async () => true);
 const dialog = { showErrorMessage: vi.fn() };
-const bridge = { standardLogin: vi.fn() };
+const bridge = { hasRefused: vi.fn(() => true), standardLogin: vi.fn() };
 const loader = { incrementCounter: vi.fn(), decrementCounter: vi.fn() };
 
 let fixture: ComponentFixture<unknown>;
@@ -197,6 +198,7 @@ describe('adding an account', () => {
     await submit();
     expect(bridge.standardLogin.mock.calls).toEqual([[{ usernameOrEmail: 'an', password: ' pass ' }, true]]);
     expect(dismiss).not.toHaveBeenCalled();
+    expect(find<HTMLIonInputElement>('ion-input')[1].errorText).toBe('error.1');
     await submit();
     expect(dismiss).toHaveBeenCalledTimes(1);
   });
@@ -219,6 +221,23 @@ it.each([
   signIn();
   await open(UsernameModal, { username });
   expect(isDisabled()).toBe(expected);
+});
+
+it('keeps what is wrong with a new password beside its field until something is typed', async () => {
+  signIn();
+  await open(ChangePasswordModal);
+  const errors = () => find<HTMLIonInputElement>('ion-input').map(({ errorText }) => errorText);
+  await type('secret', 'secret2', 'secret3');
+  await submit();
+  expect(toaster.showErrorMessage.mock.calls).toEqual([['error.signUp.8', false]]);
+  expect(errors()).toEqual([undefined, undefined, 'error.signUp.8']);
+  await type('secret', 'secret2', 'secret2');
+  expect(errors()).toEqual([undefined, undefined, undefined]);
+  await submit();
+  answer('users/changePassword.php', { status: 400, error: 1 });
+  await settle();
+  await fixture.whenStable();
+  expect(errors()).toEqual(['error.8', undefined, undefined]);
 });
 
 describe('the QR code', () => {

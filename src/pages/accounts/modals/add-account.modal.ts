@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { AccountsService } from '@app/core/session/accounts.service';
@@ -41,6 +41,8 @@ export class AddAccountModal {
   protected readonly username = signal('');
   protected readonly password = signal('');
   protected readonly showLoginWithBiometric = signal(false);
+  /** Until one of them is changed. */
+  protected readonly isRefused = linkedSignal({ source: () => this.username() + this.password(), computation: () => false });
   protected readonly disableSaveButton = computed(() => !this.username() || !this.password());
 
   private readonly signIn = action(async (credentials: Credentials) => {
@@ -48,6 +50,9 @@ export class AddAccountModal {
       this.showError('error_account_aready_exist');
     } else if (await this.loginAndLogoutBridgeService.standardLogin(credentials, true)) {
       await this.modalElement.dismiss();
+    } else {
+      const isTyped = credentials.password === this.password();
+      this.isRefused.set(isTyped && this.loginAndLogoutBridgeService.hasRefused(credentials));
     }
   });
 

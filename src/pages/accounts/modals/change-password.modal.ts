@@ -37,10 +37,15 @@ export class ChangePasswordModal implements OnInit {
   protected readonly repeatPassword = signal('');
   protected readonly disableSaveButton = computed(() => !this.currentPassword() || !this.newPassword() || !this.repeatPassword());
 
+  private readonly passwords = computed(() => [this.newPassword(), this.currentPassword(), this.repeatPassword()] as const);
   private sent = '';
   protected readonly saved = loadAfterChange(() => this.changePasswordCase.look(this.sent));
   protected readonly savePassword = savingAction(
-    () => this.changePasswordCase.execute((this.sent = this.newPassword()), this.currentPassword(), this.repeatPassword()),
+    this.passwords,
+    (passwords) => {
+      [this.sent] = passwords;
+      return this.changePasswordCase.execute(...passwords);
+    },
     this.saved,
     (isAccepted) => this.changePasswordCase.found(isAccepted, this.sent),
   );

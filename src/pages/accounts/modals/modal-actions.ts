@@ -1,8 +1,8 @@
-import { inject } from '@angular/core';
+import { inject, linkedSignal } from '@angular/core';
 import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import type { Load } from '@app/core/loading/load';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
@@ -14,25 +14,35 @@ export function actionWithLoader<Args extends unknown[], Result>(run: (...args: 
   return action((...args: Args) => whileLoading(loaderService, () => run(...args)));
 }
 
+interface SavingAction extends Action<[], void> {
+  /** What the last try found wrong with a field, until one of the values changes. */
+  refusalOf(field: string): string;
+}
+
 /**
- * Saves the one thing that a modal changes, shows the result's message, and closes the modal when it succeeded. Without an answer
- * `look` tells what has become of it.
+ * Saves the values of a modal, shows the result's message, and closes the modal when it succeeded. Without an answer `look` tells
+ * what has become of it.
  */
-export function savingAction<T>(
-  execute: () => Promise<UseCaseResult>,
+export function savingAction<Values, T>(
+  values: () => Values,
+  execute: (values: Values) => Promise<UseCaseResult>,
   look: Load<T>,
   found: (now: T) => UseCaseResult | null,
-): Action<[], void> {
+): SavingAction {
   const modalElement = inject(IonModalToken);
   const toasterService = inject(ToasterService);
   const loaderService = inject(LoaderService);
-  return action(async () => {
-    const { message, success } = await look.change(() => whileLoading(loaderService, execute), found);
-    if (success === ResponseStatus.SUCCESS) {
-      if (message) toasterService.showSuccessMessage(message, false);
+  const refusal = linkedSignal<Values, UseCaseResult | null>({ source: values, computation: () => null });
+  const save = action(async () => {
+    const result = await look.change(() => whileLoading(loaderService, () => execute(values())), found);
+    if (result.success === ResponseStatus.SUCCESS) {
+      if (result.message) toasterService.showSuccessMessage(result.message, false);
       await modalElement.dismiss();
-    } else if (message) {
-      toasterService.showErrorMessage(message, false);
+    } else if (result.message) {
+      refusal.set(result);
+      toasterService.showErrorMessage(result.message, false);
     }
   });
+  const refusalOf = (field: string) => (refusal()?.refusedField === field && refusal()?.message) || '';
+  return Object.assign(save, { refusalOf });
 }

@@ -25,7 +25,7 @@ import { savingAction } from './modal-actions';
     <ion-content>
       <form (submit)="$event.preventDefault(); saveUsername()">
         <h1>{{ 'changeUsername' | translate }}</h1>
-        <account-input labelKey="username" [(value)]="username" />
+        <account-input labelKey="username" [errorText]="saveUsername.refusalOf('username')" [(value)]="username" />
         @if (saved.isUnclear()) {
           <load-state [of]="saved" />
         }
@@ -54,7 +54,8 @@ export class UsernameModal {
   private sent = '';
   protected readonly saved = loadAfterChange(() => this.changeUsernameCase.look(this.sent));
   protected readonly saveUsername = savingAction(
-    () => this.changeUsernameCase.execute((this.sent = this.username())),
+    this.username,
+    (username) => this.changeUsernameCase.execute((this.sent = username)),
     this.saved,
     (hasName) => this.changeUsernameCase.found(hasName, this.sent),
   );

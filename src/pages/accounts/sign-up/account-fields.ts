@@ -26,9 +26,10 @@ export function getOnlineInfoFields(canLoginWithIdCard: boolean): CustomField[] 
 export function getTesklinkFields(): CustomField[] {
   const build = (id: number, name: string, type: CustomFieldType, ...validators: ValidatorFn[]) =>
     new CustomFormBuilder().buildUserField(id, name, type, CustomFieldSection.USER, validators);
+  const name = atLeast(SHORTEST_NAME, 'name_too_short');
   return [
-    build(UserFieldId.FIRST_NAME, 'first_name', CustomFieldType.TEXT, Validators.minLength(SHORTEST_NAME)),
-    build(UserFieldId.LAST_NAME, 'last_name', CustomFieldType.TEXT, Validators.minLength(SHORTEST_NAME)),
+    build(UserFieldId.FIRST_NAME, 'first_name', CustomFieldType.TEXT, name),
+    build(UserFieldId.LAST_NAME, 'last_name', CustomFieldType.TEXT, name),
     build(UserFieldId.BIRTHDAY, 'dob', CustomFieldType.DATE),
     build(UserFieldId.EMAIL, 'email', CustomFieldType.EMAIL),
   ];

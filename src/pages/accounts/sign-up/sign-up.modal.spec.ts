@@ -125,6 +125,15 @@ describe('SignUpModal', () => {
     signIn({ username: 'marta', fullName: 'Marta Soler Vidal', email: 'marta@home.es', birthday: '0000-00-00' });
     await open({ isSportToSocialSignup: true });
     expect(rows().map(({ value }) => value)).toEqual(['marta', '', '', 'Marta', 'Soler Vidal', '', 'marta@home.es']);
+    // What the app filled in itself is marked when it isn't accepted.
+    expect(
+      rows()
+        .map(({ errorText }) => errorText)
+        .filter(Boolean),
+    ).toEqual(['error.signUp.5']);
+    await type('marta', '', '', 'Li');
+    rows()[3].dispatchEvent(new CustomEvent('ionFocus'));
+    await until(() => expect(rows()[3].errorText).toBe('name_too_short'));
   });
 });
 

@@ -22,9 +22,9 @@ import { ModalHeaderComponent } from '@app/shared/components/headers/modal-heade
 import { SearchRowComponent } from '@app/shared/components/lists/search-row.component';
 import { controlState } from '@app/shared/forms/control-state';
 import { FormDateItemComponent } from '@app/shared/forms/form-date-item.component';
-import { FormItemComponent } from '@app/shared/forms/form-item.component';
 import type { FormItemType } from '@app/shared/forms/form-item-type';
-import { FormService } from '@app/shared/forms/form.service';
+import { FormItemComponent } from '@app/shared/forms/form-item.component';
+import { FormService, markWrongAnswers } from '@app/shared/forms/form.service';
 import { FormatSelectOptionsPipe } from '@app/shared/forms/format-select-options.pipe';
 import { FieldMaxDatePipe } from '@app/shared/pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '@app/shared/pipes/forms/form-label.pipe';
@@ -143,6 +143,7 @@ export class SignUpModal {
         const form = this.formService.buildForm(fields);
         const filledIn = previous?.value.idCenter === idCenter ? previous?.value.form : null;
         form.patchValue(filledIn?.getRawValue() ?? this.getKnownValues());
+        markWrongAnswers(form);
         return { idCenter, form };
       },
     },

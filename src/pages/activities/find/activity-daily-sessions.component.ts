@@ -4,6 +4,7 @@ import { ActivitiesService } from '@app/services/activities/activities.service';
 import type { ViewFormat } from '@app/shared/components/lists/view-format';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { EmptySessionsComponent } from './list/empty-sessions.component';
+import { openAtNextSession } from './list/open-at-next-session';
 import { waitAfterChoice } from './list/wait-after-choice';
 import { SessionCardsComponent } from './list/session-cards.component';
 import { NO_FILTER, SessionListBarComponent } from './list/session-list-bar.component';
@@ -31,12 +32,17 @@ const WAIT = 2000;
       [(filter)]="filter"
       [(format)]="format"
     />
-    <load-state [of]="list">
+    <load-state failure="load_failed.sessions" [of]="list">
       <session-skeleton skeleton />
       @if (!sessions().length) {
         <empty-sessions iconName="fa-biking" />
       } @else if (format() === 'list') {
-        <session-rows [languages]="filter().selectedLanguages" [rows]="list.value()!.rows" [sessions]="sessions()" />
+        <session-rows
+          [idNext]="list.value()!.idNext"
+          [languages]="filter().selectedLanguages"
+          [rows]="list.value()!.rows"
+          [sessions]="sessions()"
+        />
       } @else {
         <session-cards [filter]="filter()" [sessions]="sessions()" />
       }
@@ -44,6 +50,8 @@ const WAIT = 2000;
   `,
   styles: `
     :host {
+      --bars-height: 3.75rem;
+
       display: block;
       padding: 0 var(--space-4) var(--space-8);
     }
@@ -70,4 +78,8 @@ export class ActivityDailySessionsComponent {
       this.activitiesService.activitySessionsFilter(session, this.filter()),
     ),
   );
+
+  constructor() {
+    openAtNextSession(this.list);
+  }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { afterNextRender, Component, computed, effect, inject, Injector, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { DeviceApp } from '@app/core/device/device-app';
 import { onGoBack } from '@app/core/device/on-go-back';
@@ -22,6 +22,7 @@ import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/boo
 import { type PackCategory, PacksService } from '@app/services/packs/packs.service';
 import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { isSameDay, max, startOfDay } from 'date-fns';
 import { firstValueFrom, map } from 'rxjs';
@@ -65,11 +66,14 @@ export class SelectActivityPackOrResourceCategoryPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
   private readonly datesService = inject(DatesService);
+  private readonly injector = inject(Injector);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly packsService = inject(PacksService);
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
+
+  private readonly content = viewChild.required(IonContent);
 
   protected readonly categories = load({ ask: () => this.loadCategories() });
   protected readonly bookable = computed(() => this.categories.value()?.bookable ?? []);
@@ -90,6 +94,7 @@ export class SelectActivityPackOrResourceCategoryPage {
   });
 
   private readonly chosen = signal<BookableCategory | null>(null);
+  private placeInCategories = 0;
   /** A centre with a single category opens it at once. */
   protected readonly opened = computed(() => this.chosen() ?? (this.hasOneCategory() ? (this.bookable()[0] ?? null) : null));
   protected readonly openedResource = computed(() => (this.view() === 'resource' ? (this.opened() as ResourceCategory) : null));
@@ -132,7 +137,7 @@ export class SelectActivityPackOrResourceCategoryPage {
   }
 
   protected goToSelectedCategory(category: BookableCategory): void {
-    this.chosen.set(category);
+    void this.open(category);
   }
 
   protected changeTab(tab: CategoriesToShow): void {
@@ -143,8 +148,17 @@ export class SelectActivityPackOrResourceCategoryPage {
   protected goBack(): void {
     const courseCategory = this.selectedCourseCategory();
     if (courseCategory) this.selectedCourseCategory.set(parentOf(courseCategory, this.courses()));
-    else if (this.chosen()) this.chosen.set(null);
+    else if (this.chosen()) void this.open(null);
     else this.routingService.goToDashboard();
+  }
+
+  /** A category opens at its top, and the list of them where it was left. */
+  private async open(category: BookableCategory | null): Promise<void> {
+    const area = await this.content().getScrollElement();
+    const place = category ? 0 : this.placeInCategories;
+    if (category) this.placeInCategories = area.scrollTop;
+    this.chosen.set(category);
+    afterNextRender({ write: () => (area.scrollTop = place) }, { injector: this.injector });
   }
 
   private nameBrowserTab(): void {

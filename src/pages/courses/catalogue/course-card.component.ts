@@ -6,15 +6,17 @@ import type { IconItem } from '@app/shared/components/cards/icon-item';
 import { CourseOccupancyTextPipe } from '@app/shared/pipes/bookings/course-occupancy-text.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
-import { BADGE_COLORS, occupancyColor } from './course-occupancy';
+import { BADGE_COLORS, occupancyColor, occupancyForm } from './course-occupancy';
+import { CourseStateTextPipe } from './course-state-text.pipe';
 
 /** A course as a card with its picture. */
 @Component({
   selector: 'course-card',
-  imports: [SharedComponentsModule],
+  imports: [CourseStateTextPipe, SharedComponentsModule],
   template: `
     <image-text-card
       [badgeColorClass]="badge()"
+      [hiddenText]="course() | courseStateText: showCounts()"
       [iconItems]="iconItems()"
       [image]="course().image"
       [showBadge]="!!badge()"
@@ -45,9 +47,9 @@ export class CourseCardComponent {
   readonly cardClick = output();
 
   protected readonly badge = computed(() => BADGE_COLORS[this.course().inscriptionStatus]);
+  protected readonly showCounts = computed(() => ApplicationService.center()?.allowShowAttendance ?? false);
   protected readonly iconItems = computed<IconItem[]>(() => {
     const course = this.course();
-    const showCounts = ApplicationService.center()?.allowShowAttendance ?? false;
     const write = (text: string) => this.datesService.getWeekDayDateMonthYear(this.datesService.parseToDate(text), true, true);
     return [
       {
@@ -59,8 +61,8 @@ export class CourseCardComponent {
       { iconClass: 'fal fa-location-dot', size: 'small', text: course.venues.map(({ name }) => name).join(', ') },
       {
         iconClass: 'fal fa-users',
-        text: this.occupancyText.transform(course, showCounts),
-        extraClass: occupancyColor(course),
+        text: this.occupancyText.transform(course, this.showCounts()),
+        extraClass: `${occupancyColor(course)} ${occupancyForm(course)}`.trim(),
       },
     ];
   });

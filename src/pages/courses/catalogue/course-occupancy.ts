@@ -1,4 +1,4 @@
-import type { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+import type { BackgroundColorClass, ColorClass, TextFormClass } from '@app/models/common/enumerations';
 import { CourseInscriptionStatus } from '@app/models/courses/course-inscription-status';
 import type { CourseListItem } from '@app/models/courses/course-list-item';
 
@@ -7,6 +7,13 @@ export function occupancyColor(course: CourseListItem): ColorClass | '' {
   if (course.joinError && !course.isUserInscribedOrOnWaitingList()) return 'error__color';
   if (course.isUserOnWaitingList() || course.isFullButCanJoinWaitingList()) return 'yellow__color';
   return course.capacity > course.nInscribed || course.isUserInscribedOrOnWaitingList() ? 'green__color' : '';
+}
+
+/** Tells an open waiting list and a full course apart without their colours. */
+export function occupancyForm(course: CourseListItem): TextFormClass | '' {
+  if (course.isUserOnWaitingList()) return 'outlined__text';
+  if (course.capacity > course.nInscribed || course.isUserInscribedOrOnWaitingList()) return '';
+  return course.canJoinWaitingList && !course.joinError ? 'outlined__text' : 'filled__text';
 }
 
 /** The colour of the check that marks the member's own courses. */

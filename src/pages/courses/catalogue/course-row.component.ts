@@ -2,12 +2,13 @@ import { Component, computed, input, output } from '@angular/core';
 import { ApplicationService } from '@app/core/session/application.service';
 import type { CourseListItem } from '@app/models/courses/course-list-item';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { BADGE_COLORS, occupancyColor } from './course-occupancy';
+import { BADGE_COLORS, occupancyColor, occupancyForm } from './course-occupancy';
+import { CourseStateTextPipe } from './course-state-text.pipe';
 
 /** A course as one row of a list. */
 @Component({
   selector: 'course-row',
-  imports: [SharedComponentsModule],
+  imports: [CourseStateTextPipe, SharedComponentsModule],
   template: `
     <button type="button" class="ion-activatable" (click)="cardClick.emit()">
       <span class="texts">
@@ -23,6 +24,7 @@ import { BADGE_COLORS, occupancyColor } from './course-occupancy';
         <span class="check" [class]="color"><i class="fas fa-check" aria-hidden="true"></i></span>
       }
       <span class="occupancy" [class]="color()">{{ course() | courseOccupancyText: showCounts() }}</span>
+      <span class="screen-reader-only">{{ course() | courseStateText: showCounts() }}</span>
       <i class="fas fa-chevron-right" aria-hidden="true"></i>
       <ion-ripple-effect />
     </button>
@@ -40,5 +42,5 @@ export class CourseRowComponent {
       .join(', '),
   );
   protected readonly badge = computed(() => BADGE_COLORS[this.course().inscriptionStatus]);
-  protected readonly color = computed(() => occupancyColor(this.course()));
+  protected readonly color = computed(() => `${occupancyColor(this.course())} ${occupancyForm(this.course())}`);
 }

@@ -21,7 +21,7 @@ import { parentOf, stepsToTop } from './parent-category';
       (backButtonClick)="goBack()"
     />
     <ion-content>
-      <load-state [of]="categories">
+      <load-state failure="load_failed.categories" [of]="categories">
         <course-category-list
           [categories]="categories.value() ?? []"
           [selectedParentCategory]="selected()"

@@ -25,7 +25,7 @@ import { HeldTimeComponent } from './held-time.component';
   template: `
     <modal-header background="blue" />
     <ion-content>
-      <load-state [of]="session">
+      <load-state failure="load_failed.session" [of]="session">
         <custom-spinner skeleton />
         @if (booking()) {
           <div class="lead">

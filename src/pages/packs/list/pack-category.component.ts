@@ -12,7 +12,7 @@ import { ConcatPricePipe } from './concat-price.pipe';
   selector: 'pack-category',
   imports: [ConcatPricePipe, SharedComponentsModule],
   template: `
-    <load-state [of]="packs">
+    <load-state failure="load_failed.packs" [of]="packs">
       @for (pack of packs.value(); track pack.id) {
         <button type="button" class="card ion-activatable" (click)="goToPack(pack.id)">
           <img alt="" [src]="imageOf(pack)" (error)="setDefaultImage(pack)" />

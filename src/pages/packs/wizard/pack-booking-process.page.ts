@@ -32,6 +32,7 @@ import {
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
 import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendants-input.component';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BookPackUseCase, type PackWish } from '@app/use-cases/packs/book-pack.case';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -158,6 +159,7 @@ export class PackBookingProcessPage {
     if (!pack || !this.canGoOn() || this.shownStep !== this.step()) return;
     if (!attendants || !this.isStepValid()) {
       this.toasterService.showErrorMessage('error.13');
+      focusFirstWrongField(this.element);
       return;
     }
     switch (this.step()) {

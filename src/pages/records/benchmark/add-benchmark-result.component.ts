@@ -1,19 +1,20 @@
-import { Component, computed, DestroyRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { RecordsService } from '@app/services/records/records.service';
 import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { FormService } from '@app/shared/forms/form.service';
 import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
 import { foundDeleted } from '@app/use-cases/records/found-deleted';
 import { SaveBenchmarkResultCase } from '@app/use-cases/records/save-benchmark-result.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { BenchmarkResultCardComponent } from '../../workouts/result-card/benchmark-result-card.component';
 import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
 
@@ -57,13 +58,12 @@ export class AddBenchmarkResultComponent {
 
   private readonly deleteBenchmarkResultCase = inject(DeleteBenchmarkResultCase);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
   private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
   private readonly saveBenchmarkResultCase = inject(SaveBenchmarkResultCase);
   private readonly toasterService = inject(ToasterService);
-
-  private readonly card = viewChild.required(BenchmarkResultCardComponent);
 
   protected readonly results = loadAfterChange(() =>
     this.recordsService.getBenchmarkResults(this.details().id, this.details().format),
@@ -84,7 +84,7 @@ export class AddBenchmarkResultComponent {
     const benchmark = this.benchmarkToSave;
     if (!benchmark) {
       this.toasterService.showErrorMessage('error.13');
-      this.card().focusFirstWrongField();
+      focusFirstWrongField(this.element);
       return;
     }
     const request = () =>

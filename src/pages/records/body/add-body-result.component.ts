@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
@@ -10,6 +10,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import { RecordsService } from '@app/services/records/records.service';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteBodyResultCase } from '@app/use-cases/records/delete-body-result.case';
 import { foundDeleted } from '@app/use-cases/records/found-deleted';
@@ -76,6 +77,7 @@ export class AddBodyResultComponent implements OnInit {
   private readonly datesService = inject(DatesService);
   private readonly deleteBodyResultCase = inject(DeleteBodyResultCase);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
   private readonly saveBodyResultCase = inject(SaveBodyResultCase);
@@ -111,6 +113,7 @@ export class AddBodyResultComponent implements OnInit {
     const { [RESULT]: result, [UNIT]: idUnit, [DATE]: date, [NOTES]: notes } = this.form.getRawValue();
     if (!this.form.valid || !idUnit || !date) {
       this.toasterService.showErrorMessage('error.13');
+      focusFirstWrongField(this.element);
       return;
     }
     const toSave = {

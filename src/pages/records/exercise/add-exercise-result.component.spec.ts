@@ -6,7 +6,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import type { ExerciseResult, ExerciseResultParams, SelectedMetricAndResultUnit } from '@app/models/records/exercise';
 import { NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from '@app/models/records/units';
 import { RecordsService } from '@app/services/records/records.service';
-import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-result.case';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AddExerciseResultComponent, ExerciseResultControl } from './add-exercise-result.component';
@@ -74,7 +74,14 @@ it('asks for weight and repetitions only, in the unit of the member, and saves o
   expect(page.querySelectorAll('ion-select')).toHaveLength(0);
   expect(await save()).toBeUndefined();
   expect(toaster.showErrorMessage).toHaveBeenCalledWith('error.13');
-  form.patchValue({ [METRIC_VALUE]: '5', [RESULT_VALUE]: '100', [DATE]: new Date(2025, 0, 5) });
+  const focused = () => document.activeElement?.closest('form-item, form-date-item')?.textContent;
+  await until(() => expect(focused()).toContain(`result_unit.${REPS}`));
+  form.patchValue({ [METRIC_VALUE]: '5', [RESULT_VALUE]: '100' });
+  await until(async () => {
+    await save();
+    expect(focused()).toContain('date');
+  });
+  form.patchValue({ [DATE]: new Date(2025, 0, 5) });
   expect(await save()).toMatchObject({ idResultUnit: KG, idMetricUnit: REPS, result: 100, metricValue: 5, date: '2025-01-05' });
   expect(saved).toHaveLength(1);
   expect(openExercisePRModal).toHaveBeenCalledOnce();

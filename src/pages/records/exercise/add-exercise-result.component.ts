@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
 import { action } from '@app/core/actions/action';
@@ -19,6 +19,7 @@ import type { ExerciseDetails, ExerciseResult, ExerciseResultParams } from '@app
 import { isNewBest } from '@app/models/records/new-best';
 import { NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from '@app/models/records/units';
 import { RecordsService } from '@app/services/records/records.service';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import type { SelectOption } from '@app/shared/forms/select-option';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteExerciseResultCase } from '@app/use-cases/records/delete-exercise-result.case';
@@ -62,6 +63,7 @@ export class AddExerciseResultComponent implements OnInit {
   private readonly deleteExerciseResultCase = inject(DeleteExerciseResultCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly featureFlagsService = inject(FeatureFlagsService);
   private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
@@ -119,6 +121,7 @@ export class AddExerciseResultComponent implements OnInit {
     form.markAllAsTouched();
     if (!form.valid) {
       this.toasterService.showErrorMessage('error.13');
+      focusFirstWrongField(this.element);
       return;
     }
     const params = this.readParams(form);

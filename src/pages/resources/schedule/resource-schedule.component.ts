@@ -9,6 +9,7 @@ import { ResourcesService } from '@app/services/resources/resources.service';
 import type { TextRowDto } from '@app/shared/components/rows/text-row-dto';
 import { PopoverService } from '@app/shared/popovers/popover.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
 import { filter, map, of, skip, startWith, switchMap, timer } from 'rxjs';
 
 /** How long a changed date must stand before its day is asked for. */
@@ -25,6 +26,7 @@ export class ResourceScheduleComponent {
   private readonly popoverService = inject(PopoverService);
   private readonly resourcesService = inject(ResourcesService);
   private readonly routingService = inject(RoutingService);
+  private readonly translateService = inject(TranslateService);
 
   readonly category = input.required<ResourceCategory>();
   readonly selectedDate = input.required<Date>();
@@ -61,7 +63,8 @@ export class ResourceScheduleComponent {
   );
   protected readonly rows = computed(() => {
     const slots = this.duration()?.slots ?? this.schedule.value()?.slots ?? [];
-    return slots.map((slot) => ({ slot, text: buildRow(slot) }));
+    const hiddenText = (slot: ResourceSlot) => stateKeys(slot).map((key) => this.translateService.translate(key)());
+    return slots.map((slot) => ({ slot, text: { ...buildRow(slot), hiddenText: hiddenText(slot).join('. ') } }));
   });
 
   readonly selectedDurationChanged = outputFromObservable(toObservable(this.duration).pipe(filter((duration) => !!duration)));
@@ -85,6 +88,13 @@ export class ResourceScheduleComponent {
     const params = { idCategory: id, date, from, to, categoryName: name, notes, idCalendarSlot: this.duration()?.id };
     this.routingService.goToSelectResource(params);
   }
+}
+
+/** What the numbers and the check say. */
+function stateKeys({ bookedStatus, totalResourcesAvailable }: ResourceSlot): string[] {
+  const places = totalResourcesAvailable === 0 ? 'full' : 'slot_free';
+  if (bookedStatus === ResourceBookedStatus.NOTHING) return [places];
+  return [places, bookedStatus === ResourceBookedStatus.FULL ? 'slot_booked' : 'slot_partly_booked'];
 }
 
 function buildRow({ bookedStatus, from, to, totalResources, totalResourcesAvailable }: ResourceSlot): TextRowDto {

@@ -97,6 +97,7 @@ export class SelectBookingResourcePage {
     const { idBooking, name, partiallyBookedTimestamps, price, unavailableReason } = resource;
     const reason = resource.hasPrice() ? null : unavailableReason;
     const isTaken = reason !== null && reason !== ResourceUnavailableReason.RESOURCE_NOT_AVAILABLE;
+    const stateKey = idBooking ? 'slot_booked' : partiallyBookedTimestamps ? 'partly_taken' : '';
     return {
       title: name,
       titleIcon: 'fal fa-map-marker-alt',
@@ -108,6 +109,7 @@ export class SelectBookingResourcePage {
       badgeColor: isTaken ? 'dark-blue__background' : 'light-grey__background',
       isPriceBadge: reason === null,
       showArrow: resource.canBeOpened(),
+      hiddenText: stateKey && this.translateService.instant(stateKey),
     };
   }
 }

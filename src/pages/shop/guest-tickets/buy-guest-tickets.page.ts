@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, type ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
+import { Component, computed, DestroyRef, type ElementRef, inject, signal } from '@angular/core';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { action } from '@app/core/actions/action';
@@ -17,7 +17,7 @@ import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { controlState } from '@app/shared/forms/control-state';
-import { FormItemComponent } from '@app/shared/forms/form-item.component';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { cleanPhoneNumber, FormService, isPhoneNumber } from '@app/shared/forms/form.service';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -55,6 +55,7 @@ export class BuyGuestTicketsPage {
   private readonly applicationService = inject(ApplicationService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
   private readonly guestTicketsService = inject(GuestTicketsService);
   private readonly loaderService = inject(LoaderService);
@@ -64,9 +65,6 @@ export class BuyGuestTicketsPage {
 
   private readonly link = readLink(inject(ActivatedRoute));
   protected readonly offer = load({ params: () => this.link ?? undefined, ask: () => this.loadOffer() });
-
-  private readonly quantityField = viewChild<ElementRef<HTMLInputElement>>('quantityField');
-  private readonly textFields = viewChildren(FormItemComponent);
 
   private readonly quantityControl = new FormControl<number | string | null>(1, {
     nonNullable: true,
@@ -99,7 +97,7 @@ export class BuyGuestTicketsPage {
       this.form.markAllAsTouched();
       if (this.form.invalid) {
         this.toasterService.showErrorMessage('error.13');
-        this.focusFirstWrongField();
+        focusFirstWrongField(this.element);
         return;
       }
       const order = this.readForm();
@@ -167,14 +165,6 @@ export class BuyGuestTicketsPage {
   private checkLimit(control: AbstractControl) {
     const limit = this.offer.value()?.ticket.maxUserPurchase ?? null;
     return limit === null ? null : Validators.max(limit)(control);
-  }
-
-  private focusFirstWrongField(): void {
-    if (this.quantityControl.invalid) this.quantityField()?.nativeElement.focus();
-    else
-      this.textFields()
-        .find(({ id }) => this.form.get(String(id()))?.invalid)
-        ?.focus();
   }
 
   private readForm(): AddGuestTicketsParams {

@@ -13,7 +13,7 @@ import { WhiteboardComponent } from './whiteboard.component';
   template: `
     <custom-header [titleText]="details.value()?.name ?? ''" />
     <ion-content>
-      <load-state [of]="details">
+      <load-state failure="load_failed.workout" [of]="details">
         @if (details.value(); as wodDetails) {
           <whiteboard [canSaveResults]="true" [idWod]="idWod()!" [wodDetails]="wodDetails" />
         }

@@ -27,7 +27,7 @@ interface Month<Row> {
   selector: 'workouts-by-month',
   imports: [SharedComponentsModule],
   template: `
-    <load-state [of]="of()">
+    <load-state failure="load_failed.workouts" [of]="of()">
       @if (rows().length) {
         <month-year-selector (dateChanged)="chosenMonth.set($event)" />
       }

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal, viewChildren } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, type OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { DialogService } from '@app/core/feedback/dialog.service';
@@ -6,7 +6,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
-import { FormItemComponent, notBlank } from '@app/shared/forms/form-item.component';
+import { notBlank } from '@app/shared/forms/form-item.component';
 import { FormService } from '@app/shared/forms/form.service';
 import type { SelectOption } from '@app/shared/forms/select-option';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -59,8 +59,6 @@ export class BenchmarkResultCardComponent implements OnInit {
   /** The result as it stands, at the start and after each change; null while it can't be saved. */
   readonly valuesChanged = output<BenchmarkResultDto | null>();
 
-  private readonly fields = viewChildren(FormItemComponent);
-
   protected readonly Id = BenchmarkResultControlId;
   protected readonly today = new Date();
   protected form!: FormGroup;
@@ -102,13 +100,6 @@ export class BenchmarkResultCardComponent implements OnInit {
     this.form.valueChanges.pipe(untilDestroyed).subscribe(() => this.emit());
     this.form.controls[COMPLETED].valueChanges.pipe(untilDestroyed).subscribe((isOn) => this.setCompleted(isOn as boolean));
     this.formService.markAllAsTouchedSubject.pipe(untilDestroyed).subscribe(() => this.form.markAllAsTouched());
-  }
-
-  /** False when there is none. */
-  focusFirstWrongField(): boolean {
-    const field = this.fields().find(({ id }) => this.form.controls[id()].invalid);
-    field?.focus();
-    return field !== undefined;
   }
 
   protected async pickTime(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, viewChildren } from '@angular/core';
+import { Component, computed, inject, linkedSignal, ElementRef } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -10,6 +10,7 @@ import { pageState } from '@app/core/navigation/page-state';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { WodsService } from '@app/services/wods/wods.service';
+import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { FormService } from '@app/shared/forms/form.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { SaveWodResultsCase } from '@app/use-cases/wods/save-wod-results.case';
@@ -24,13 +25,12 @@ import { ResultButtonsComponent } from '../result-card/result-buttons.component'
   styleUrl: './wod-save-results.page.css',
 })
 export class WodSaveResultsPage {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
   private readonly loaderService = inject(LoaderService);
   private readonly saveWodResultsCase = inject(SaveWodResultsCase);
   private readonly toasterService = inject(ToasterService);
   private readonly wodsService = inject(WodsService);
-
-  private readonly cards = viewChildren(BenchmarkResultCardComponent);
 
   private readonly state = pageState('idWod');
   protected readonly wod = load({ params: () => this.state()?.idWod, ask: (id) => this.wodsService.getWod(id) });
@@ -63,7 +63,7 @@ export class WodSaveResultsPage {
       const results = wod.benchmarks.map(({ id }) => this.results()[id]);
       if (!results.every((result) => result)) {
         this.toasterService.showErrorMessage('error.13');
-        this.cards().find((card) => card.focusFirstWrongField());
+        focusFirstWrongField(this.element);
         return;
       }
       const sent = results as BenchmarkResultDto[];

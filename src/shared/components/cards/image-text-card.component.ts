@@ -21,6 +21,8 @@ export class ImageTextCardComponent {
   readonly showBadge = input(false);
   readonly badgeColorClass = input<string | null>('');
   readonly subtitleText = input<string | null>('');
+  /** Only read aloud: what icons, numbers and colours say. */
+  readonly hiddenText = input('');
   readonly iconItems = input<IconItem[]>([]);
 
   readonly cardClick = output();

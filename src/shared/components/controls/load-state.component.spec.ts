@@ -20,7 +20,7 @@ const [bookings, posts] = [fakeLoad(), fakeLoad()];
 @Component({
   selector: 'test-page',
   imports: [LoadStateComponent],
-  template: '<load-state [of]="loads">{{ loads[0].value() }}, {{ loads[1].value() }}</load-state>',
+  template: '<load-state failure="load_failed.bookings" [of]="loads">{{ loads[0].value() }}, {{ loads[1].value() }}</load-state>',
 })
 class TestPage {
   protected readonly loads = [bookings, posts];
@@ -40,6 +40,13 @@ it('shows several loads together, without what failed, and keeps them while one 
   expect(await shown()).toEqual(['.skeleton']);
   posts.hasFailed.set(true);
   expect(await shown()).toEqual(['.failure', 'Yoga, ']);
+  const failure = () => element.querySelector('.failure p')!.textContent;
+  expect(failure()).toBe('load_failed.bookings');
+  posts.isUnclear.set(true);
+  await fixture.whenStable();
+  expect(failure()).toBe('change_not_checked');
+  posts.isUnclear.set(false);
+  await fixture.whenStable();
 
   element.querySelector('ion-button')!.click();
   expect([bookings.reload.mock.calls.length, posts.reload.mock.calls.length]).toEqual([0, 1]);

@@ -5,16 +5,16 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
 
 /**
  * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
- * otherwise its content. After a change of which nobody knows how it ended, it offers to look again. What was there stays above a failed reload; what never came is missing in the content of several
- * loads. Put shapes of the page's own into `[skeleton]`.
+ * otherwise its content. After a change of which nobody knows how it ended, it offers to look again. What was there stays above
+ * a failed reload; what never came is missing in the content of several loads. Put shapes of the page's own into `[skeleton]`.
  */
 @Component({
   selector: 'load-state',
   imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     @if (hasFailed()) {
-      <div #failure class="failure" role="alert">
-        <p>{{ (isUnclear() ? 'change_not_checked' : 'error.8') | translate }}</p>
+      <div #notice class="failure" role="alert">
+        <p>{{ (isUnclear() ? 'change_not_checked' : failure()) | translate }}</p>
         <custom-color-button
           background="light_blue"
           height="medium"
@@ -57,6 +57,8 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
 })
 export class LoadStateComponent {
   readonly of = input.required<Load<unknown> | readonly Load<unknown>[]>();
+  /** The key of the text that names what could not be loaded. */
+  readonly failure = input('load_failed');
 
   private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
 
@@ -73,12 +75,12 @@ export class LoadStateComponent {
     computation: ({ hasAnswer, isAwaited }, previous) => hasAnswer && (!isAwaited || previous?.value === true),
   });
 
-  private readonly failure = viewChild<ElementRef<HTMLElement>>('failure');
+  private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
 
   constructor() {
     // The tap that started the change may have been far below.
     effect(() => {
-      if (this.isUnclear()) this.failure()?.nativeElement.scrollIntoView?.({ block: 'center' });
+      if (this.isUnclear()) this.notice()?.nativeElement.scrollIntoView?.({ block: 'center' });
     });
   }
 

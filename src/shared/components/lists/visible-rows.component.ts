@@ -8,6 +8,7 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   signal,
   TemplateRef,
   viewChildren,
@@ -53,10 +54,15 @@ export class VisibleRowsComponent<Row> {
   readonly rowHeight = input(72);
   /** How many rows are rendered together. 12 of them fill whole lines of two, three and four columns. */
   readonly blockSize = input(12);
+  /** A row that is rendered at once, wherever it stands, so that the page can scroll to it. */
+  readonly startAt = input(0);
   readonly trackBy = input<(row: Row) => unknown>((row) => row);
 
   protected readonly template = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
-  protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
+  protected readonly near = linkedSignal<number, ReadonlySet<number>>({
+    source: () => Math.floor(this.startAt() / this.blockSize()),
+    computation: (block, previous) => new Set([...(previous?.value ?? [0]), block]),
+  });
   protected readonly blocks = computed(() => {
     const [rows, size] = [this.rows(), this.blockSize()];
     return Array.from({ length: Math.ceil(rows.length / size) }, (_, index) => rows.slice(index * size, (index + 1) * size));

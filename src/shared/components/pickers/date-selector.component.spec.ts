@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { provideCore } from '@app/testing/core';
+import { provideCore, until } from '@app/testing/core';
 import { provideCalendarDates } from '../../dates/custom-date-adapter';
 import { DateSelectorComponent } from './date-selector.component';
 
@@ -42,9 +42,13 @@ describe('DateSelectorComponent', () => {
 
   it('opens a calendar whose day it takes over', async () => {
     const { fixture, days } = await open(new Date(2024, 4, 10), undefined, new Date(2024, 4, 20));
-    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.day button')!.click();
+    const day = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.day button')!;
     const cells = () => [...document.querySelectorAll<HTMLButtonElement>('button.mat-calendar-body-cell')];
-    await expect.poll(() => cells().length).toBe(31);
+    // Tapped again while the calendar is loaded.
+    await until(() => {
+      day.click();
+      expect(cells()).toHaveLength(31);
+    });
     expect(cells()[20].getAttribute('aria-disabled')).toBe('true');
     cells()[14].click();
     expect(days).toEqual([new Date(2024, 4, 15)]);

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, type OnInit, output } from '@angular/core';
+import { DatesService } from '@app/core/time/dates.service';
 import { TranslatePipe } from '@ngx-translate/core';
 import { startOfDay } from 'date-fns';
-import { DatesService } from '@app/core/time/dates.service';
 import { CustomDatePickerComponent } from './custom-date-picker.component';
 import { FullYearPipe } from './full-year.pipe';
 import { ShortDateWithWeekdayPipe } from './short-date-with-weekday.pipe';

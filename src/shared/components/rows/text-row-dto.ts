@@ -1,4 +1,4 @@
-import type { BackgroundColorClass, ColorClass } from '@app/models/common/enumerations';
+import type { BackgroundColorClass, ColorClass, TextFormClass } from '@app/models/common/enumerations';
 
 /** What a text row shows; each property is optional. */
 export interface TextRowDto {
@@ -15,10 +15,13 @@ export interface TextRowDto {
   endIcon?: string;
   colorText?: string;
   colorTextColor?: ColorClass | '';
+  colorTextForm?: TextFormClass | '';
   /** An amount when `isPriceBadge` is set. */
   badgeText?: string;
   badgeColor?: BackgroundColorClass | '';
   isPriceBadge?: boolean;
   showArrow?: boolean;
   isDisabled?: boolean;
+  /** Only read aloud: what icons, numbers and colours say. */
+  hiddenText?: string;
 }

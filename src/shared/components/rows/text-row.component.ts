@@ -27,5 +27,6 @@ export class TextRowComponent {
     return isPriceBadge && !Number.isNaN(price) ? price : null;
   });
   protected readonly badgeClasses = computed(() => `${this.row().showArrow ? '' : 'margin__end '}${this.row().badgeColor ?? ''}`);
+  protected readonly colorTextClasses = computed(() => `${this.row().colorTextColor ?? ''} ${this.row().colorTextForm ?? ''}`);
   protected readonly circleClasses = computed(() => `${this.row().circleIcon} ${this.row().circleIconBackground ?? ''}`);
 }

@@ -23,12 +23,11 @@ export class ActivityOccupancyTextPipe implements PipeTransform {
   /** For lists, which read the centre once for all their sessions. */
   getText(session: ActivitySessionDto, allowShowAttendance: boolean): string {
     if (!session.cancelled && allowShowAttendance) return `${session.nInscribed}/${session.nCapacity}`;
-    return this.translateService.instant(textKey(session));
+    return this.translateService.instant(session.cancelled ? 'cancelled' : occupancyKey(session));
   }
 }
 
-function textKey(session: ActivitySessionDto): string {
-  if (session.cancelled) return 'cancelled';
+export function occupancyKey(session: ActivitySessionDto): string {
   if (session.userInfo.attending) return 'attending';
   if (session.userInfo.waiting) return 'inWaitingList';
   if (session.nInscribed < session.nCapacity) return 'available';

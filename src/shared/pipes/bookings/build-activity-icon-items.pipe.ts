@@ -1,7 +1,7 @@
 import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { DatesService } from '@app/core/time/dates.service';
-import type { ColorClass } from '@app/models/common/enumerations';
+import type { ColorClass, TextFormClass } from '@app/models/common/enumerations';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import type { IconItem } from '@app/shared/components/cards/icon-item';
 import { ActivityOccupancyTextPipe } from './activity-occupancy-text.pipe';
@@ -22,11 +22,20 @@ export class BuildActivityIconItemsPipe implements PipeTransform {
           iconClass: 'fal fa-users',
           text: occupancy,
           size: 'small',
-          extraClass: session.cancelled ? 'error__background' : this.getOccupancyColor(session),
+          extraClass: session.cancelled
+            ? 'error__background'
+            : `${this.getOccupancyColor(session)} ${this.getOccupancyForm(session)}`,
           badgeFormat: session.cancelled,
         },
       ]),
     );
+  }
+
+  /** Tells an open waiting list and a full session apart without their colours. */
+  getOccupancyForm(session: ActivitySessionDto): TextFormClass | '' {
+    if (session.isUserInscribedOrCanJoin()) return '';
+    if (session.isUserOnWaitingListOrCanJoin()) return 'outlined__text';
+    return session.nInscribed >= session.nCapacity ? 'filled__text' : '';
   }
 
   getOccupancyColor(session: ActivitySessionDto): ColorClass {

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { ApplicationService } from '@app/core/session/application.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import type { ActivityFilterInfo } from '@app/shared/popovers/activity-filter-info';
+import { ActivityStateTextPipe } from '@app/shared/pipes/bookings/activity-state-text.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BuildActivityCardIconItemsPipe } from './build-activity-card-icon-items.pipe';
 
@@ -12,7 +14,7 @@ const CARD_HEIGHT = 150;
 /** Sessions as pictures, in one block for each chosen language. */
 @Component({
   selector: 'session-cards',
-  imports: [BuildActivityCardIconItemsPipe, SharedComponentsModule],
+  imports: [ActivityStateTextPipe, BuildActivityCardIconItemsPipe, SharedComponentsModule],
   template: `
     @for (block of blocks(); track block.languageId) {
       @if (block.languageId) {
@@ -25,6 +27,7 @@ const CARD_HEIGHT = 150;
         <ng-template let-session>
           <image-text-card
             [badgeColorClass]="session | activityBadgeColor"
+            [hiddenText]="session | activityStateText: showCounts()"
             [iconItems]="
               ((withDate() ? (session | buildActivityCardIconItems) : (session | buildActivityIconItems)) | async) ?? []
             "
@@ -61,6 +64,7 @@ export class SessionCardsComponent {
   private readonly activitiesService = inject(ActivitiesService);
   protected readonly routingService = inject(RoutingService);
 
+  protected readonly showCounts = computed(() => ApplicationService.center()?.allowShowAttendance ?? false);
   protected readonly blocks = computed(() =>
     this.activitiesService.sortAndGroupFilteredSessionsByLanguage(this.filter(), this.sessions()),
   );

@@ -15,7 +15,7 @@ export const NO_FILTER: Readonly<ActivityFilterInfo> = { showOnlyMyAge: false, s
   template: `
     <icon-format-selector [selectedFormat]="format()" (selectedFormatChange)="format.set($event)" />
     <ng-content />
-    @if (sessions().length > 1) {
+    @if (sessions().length > 1 || isFiltered()) {
       <button type="button" class="pill" [attr.aria-label]="'filter_activities' | translate" (click)="openFilter($event)">
         <i class="fal fa-filter" aria-hidden="true"></i>
         @if (isFiltered()) {

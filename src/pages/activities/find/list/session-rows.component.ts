@@ -20,9 +20,16 @@ const ROW_HEIGHT = 69;
           {{ block.language }}
         </h3>
       }
-      <visible-rows class="panel" [rowHeight]="ROW_HEIGHT" [rows]="block.textRowData" [trackBy]="idOf">
+      <visible-rows
+        class="panel"
+        [rowHeight]="ROW_HEIGHT"
+        [rows]="block.textRowData"
+        [startAt]="placeOfNext(block.textRowData)"
+        [trackBy]="idOf"
+      >
         <ng-template let-row>
           <text-row
+            [class.next__session]="row.idActivityCalendar === idNext()"
             [showLanguage]="!languages().length"
             [textRow]="row.textRowData"
             (click)="routingService.goToSession(row.idActivityCalendar)"
@@ -37,6 +44,10 @@ const ROW_HEIGHT = 69;
       --rows-columns: minmax(0, 1fr);
       --rows-gap: 0;
     }
+
+    .next__session {
+      scroll-margin-block-start: var(--bars-height);
+    }
   `,
   styleUrl: './language-heading.css',
 })
@@ -44,6 +55,8 @@ export class SessionRowsComponent {
   readonly sessions = input.required<ActivitySessionDto[]>();
   readonly rows = input.required<ReadonlyMap<number, ActivitySessionRow>>();
   readonly languages = input.required<Language[]>();
+  /** Where the list opens. */
+  readonly idNext = input.required<number | null>();
 
   private readonly activitiesService = inject(ActivitiesService);
   protected readonly routingService = inject(RoutingService);
@@ -54,5 +67,10 @@ export class SessionRowsComponent {
   });
 
   protected readonly ROW_HEIGHT = ROW_HEIGHT;
+  protected readonly placeOfNext = (rows: readonly ActivitySessionRow[]) =>
+    Math.max(
+      0,
+      rows.findIndex(({ idActivityCalendar }) => idActivityCalendar === this.idNext()),
+    );
   protected readonly idOf = ({ idActivityCalendar }: ActivitySessionRow) => idActivityCalendar;
 }

@@ -21,6 +21,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { addMonths, endOfMonth, max, startOfDay, startOfMonth } from 'date-fns';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { EmptySessionsComponent } from '../list/empty-sessions.component';
+import { openAtNextSession } from '../list/open-at-next-session';
 import { SessionCardsComponent } from '../list/session-cards.component';
 import { NO_FILTER, SessionListBarComponent } from '../list/session-list-bar.component';
 import { type SessionList, SessionListsService } from '../list/session-lists.service';
@@ -133,6 +134,7 @@ export class ActivityMonthSessionsComponent {
       return;
     }
     this.list.set({
+      ...shown,
       sessions: [...shown.sessions, ...next.sessions],
       rows: new Map([...shown.rows, ...next.rows]),
       until,
@@ -141,6 +143,7 @@ export class ActivityMonthSessionsComponent {
   });
 
   constructor() {
+    openAtNextSession(this.list);
     afterRenderEffect((onCleanup) => {
       const end = this.end()?.nativeElement;
       if (!end || this.loadNextMonth.isRunning()) return;

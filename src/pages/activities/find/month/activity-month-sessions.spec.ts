@@ -81,6 +81,28 @@ describe('the sessions of a month', () => {
     expect(requests).toHaveLength(3);
   });
 
+  it('open at the first one that has not begun, once, and mute what is over', async () => {
+    const scrolledTo: (string | null)[] = [];
+    Element.prototype.scrollIntoView = function (this: Element) {
+      scrolledTo.push(this.querySelector('.title')!.textContent);
+    };
+    const today = ['09', '10', '11', '12'].map((hour, index) =>
+      ActivitySessionDto.of({
+        idActivityCalendar: index + 1,
+        nameActivity: `at ${hour}`,
+        startTimestamp: `2027-03-10 ${hour}:30:00`,
+        endTimestamp: `2027-03-10 ${hour}:59:00`,
+      }),
+    );
+    await reply(0, today);
+    await until(() => expect(scrolledTo).toEqual(['at 12']));
+    expect(element().querySelectorAll('.disabled__item')).toHaveLength(3);
+    scrollToEnd();
+    await reply(1, [session(9, 'Yoga', '2027-04-02')]);
+    await until(() => expect(shown()).toContain('Yoga'));
+    expect(scrolledTo).toHaveLength(1);
+  });
+
   it('offer to try again when the next ones fail, and keep the month', async () => {
     await reply(0, [session(1, 'Yoga', '2027-03-12')]);
     await until(() => expect(shown()).toHaveLength(2));
