@@ -110,13 +110,18 @@ it('keeps the unit of a result in the other one', async () => {
 });
 
 it('keeps a stored time above an hour until a new one is picked', async () => {
-  const pick = vi.spyOn(TestBed.inject(DialogService), 'open').mockResolvedValue(75 * 60);
+  const pick = vi
+    .spyOn(TestBed.inject(DialogService), 'open')
+    .mockResolvedValueOnce(4380)
+    .mockResolvedValue(75 * 60);
   const run = stored({ result: 4380, idResultUnit: SECONDS_UNIT_ID, idMetricUnit: NO_METRIC_ID, metricValue: 0 });
   const { editor, form, save } = await open(run, true, [run]);
   form.patchValue({ [NOTES]: 'Rain' });
   expect(form.value[RESULT_VALUE]).toBe('73:00');
   expect(await save()).toMatchObject({ result: 4380, notes: 'Rain' });
   expect(openExercisePRModal).not.toHaveBeenCalled();
+  await editor['openTimePicker'](RESULT_VALUE);
+  expect(await save()).toMatchObject({ result: 4380 });
   await editor['openTimePicker'](RESULT_VALUE);
   expect(pick.mock.calls[0]![1]).toMatchObject({ data: { seconds: 4380 } });
   expect(await save()).toMatchObject({ result: 3599 });

@@ -160,7 +160,8 @@ export class AddExerciseResultComponent implements OnInit {
       () => import('@app/shared/components/pickers/duration-picker.dialog').then((m) => m.DurationPickerDialog),
       { data: { seconds: Number(this.values[id]), title: this.translateService.instant('setTime') } },
     );
-    if (seconds === undefined) return;
+    // A stored time may be longer than a new one.
+    if (seconds === undefined || seconds === Number(this.values[id])) return;
     this.values[id] = Math.min(seconds, LONGEST_TIME);
     this.showValue(id);
   }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
-import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { depositOrFull } from '@app/models/payment/deposit';
 import { type PaymentOption } from '@app/models/payment/payment-option';
@@ -9,7 +8,7 @@ import { PaymentsSectionComponent } from '@app/pages/memberships/payments/paymen
 import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { ActivityBookingAction } from '@app/services/activities/activity-booking-action';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
+import { priceText } from '@app/shared/pipes/money/price-text';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
 import type { LoadedSession } from '../loaded-session';
@@ -90,8 +89,7 @@ export class ActivitySessionAttendedDetailsComponent {
   }
 
   private nameFee(key: string): string {
-    const fee = roundToCents(this.session().lateCancellation?.price ?? 0);
-    return this.translate(key, { amount: ApplicationService.center()?.showCurrency(fee) ?? '' });
+    return this.translate(key, { amount: priceText(this.session().lateCancellation?.price ?? 0) });
   }
 
   private translate(key: string, values?: Record<string, string | number>): string {
