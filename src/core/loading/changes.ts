@@ -2,7 +2,8 @@ import { signal } from '@angular/core';
 import { defer, finalize, type Observable, Subject } from 'rxjs';
 
 const made = signal(0);
-let quietLooks = 0;
+/** Those under way. */
+export const quietLooks = new Set<symbol>();
 
 /** How many changes the member has made, wherever: what was asked for before the last one may be outdated. */
 export const changesMade = made.asReadonly();
@@ -22,9 +23,8 @@ export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
 /** For a look at what has become of a change: whoever looks says so, and no failed request shows the general error. */
 export function quietly<T>(look: Observable<T>): Observable<T> {
   return defer(() => {
-    quietLooks++;
-    return look.pipe(finalize(() => quietLooks--));
+    const turn = Symbol();
+    quietLooks.add(turn);
+    return look.pipe(finalize(() => quietLooks.delete(turn)));
   });
 }
-
-export const isLookQuiet = (): boolean => quietLooks > 0;

@@ -7,7 +7,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sessionIdentity } from '../storage/session-identity';
-import { isLookQuiet, recordChange } from './changes';
+import { quietLooks, recordChange } from './changes';
 import { type Load, load } from './load';
 
 describe('load', () => {
@@ -139,9 +139,9 @@ describe('load', () => {
       await reply(0, 'Yoga');
       const result = changed(classes, lost);
       await settle();
-      expect(isLookQuiet()).toBe(true);
+      expect(quietLooks.size).toBe(1);
       await reply(1, null);
-      expect([classes.isUnclear(), classes.isCurrent(), result.told, isLookQuiet()]).toEqual([true, false, undefined, false]);
+      expect([classes.isUnclear(), classes.isCurrent(), result.told, quietLooks.size]).toEqual([true, false, undefined, 0]);
       classes.reload();
       await settle();
       await reply(2, 'Yoga, booked');

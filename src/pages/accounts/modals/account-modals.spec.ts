@@ -7,7 +7,7 @@ import { StoredAccount } from '@app/models/accounts/stored-account';
 import { CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { NodeService } from '@app/services/access-control/node.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
-import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { answer, provideCore, settle, until, signIn, toaster } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -148,6 +148,7 @@ describe('missing data', () => {
     expect(answer('users/editUser.php', { status: 400, data: { error: 3 } })['fields[12]']).toBe('Soria');
     await settle();
     expect(dismiss).not.toHaveBeenCalled();
+    await until(() => expect((fixture.componentInstance as PendingInfoModal)['save'].isRunning()).toBe(false));
     await tap('continue');
     answer('users/editUser.php', { status: 200 });
     await settle();

@@ -77,6 +77,7 @@ it('writes the time of the centre beside a sent message, as the server does', as
   ApplicationService.setAppData(AppData.of({ msDiffBetweenLocalAndCenterTime: 6 * 3_600_000 }));
   sendMessage.mockReturnValue(of(true));
   const { host, send } = await open();
+  getChat.mockReturnValue(new Subject());
   await send('Yes');
   await until(() => expect([...host.querySelectorAll('time')].at(-1)?.textContent).toBe('12:30'));
 });

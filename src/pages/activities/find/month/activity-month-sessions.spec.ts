@@ -59,6 +59,7 @@ describe('the sessions of a month', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.unstubAllGlobals();
+    delete (Element.prototype as Partial<Element>).scrollIntoView;
   });
 
   it('begin today, go on as long as there are some, and stay searched', async () => {
