@@ -75,13 +75,6 @@ const hall =
   area('M150 420H1050L1330 660H-130Z', BLUE) +
   line('M150 420H1050L1330 660M150 420L-130 660M600 420V660M60 496H1140', CREAM, 9);
 
-const court =
-  rect(0, 0, 1200, 640, BLUE) +
-  rect(0, 0, 1200, 640, 'none') +
-  line('M90 70H1110V570H90ZM330 70V570M870 70V570M330 320H870', WHITE, 10) +
-  line('M600 20V620', NIGHT, 14) +
-  line('M600 20V620', SEA, 5);
-
 const lanes = (ground: string, colors: string[], stroke: string): string =>
   rect(0, 0, 1200, 640, ground) +
   colors
@@ -154,8 +147,15 @@ const stroke = (path: string): string => line(path, BLUE, 3.5);
 export const pictures: Record<string, Picture> = {
   'images/center-background.png': header(hall + at(250, 560, plant(), 1) + at(930, 520, shadow(44) + at(0, -38, ball()), 1)),
   'images/default-background.png': header(lanes(NIGHT, [CLAY, CLAY, CLAY, CLAY], CREAM) + at(990, 170, disc(0, 0, 70, SUN)), 24),
+  // Shown for any class, course or court: its things belong to none of them.
   'images/booking-default-header.png': header(
-    court + at(440, 330, racket(), 1.25, -32) + at(800, 240, oval(10, 14, 42, 42, 'rgb(16 36 62 / 25%)') + ball()),
+    rect(0, 0, 1200, 640, PALE) +
+      disc(600, 300, 250, WHITE) +
+      rect(0, 420, 1200, 220, SAND) +
+      at(600, 440, bag(), 1.15) +
+      at(330, 440, towel()) +
+      at(845, 440, bottle(CLAY), 1.15),
+    24,
   ),
   'images/shop-header.png': header(
     rect(0, 0, 1200, 640, SAND) +

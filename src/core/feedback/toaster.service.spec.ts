@@ -23,7 +23,8 @@ describe('ToasterService', () => {
     const toastController = {
       getTop: async () => visible.at(-1),
       dismiss: async () => void visible.pop(),
-      create: async (options: ToastOptions) => ({ present: async () => void visible.push(options), remove: () => undefined }),
+      create: async (options: ToastOptions) =>
+        Object.assign(document.createElement('ion-toast'), { present: async () => void visible.push(options) }),
     };
     TestBed.configureTestingModule({
       providers: [

@@ -1,6 +1,7 @@
 import { inject, Injector, Service } from '@angular/core';
 import type { ToastOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
+import { heightAboveBars } from './height-above-bars';
 
 export enum ToastColor {
   GREEN = 'success-toast',
@@ -96,8 +97,12 @@ export class ToasterService {
     await this.dismissTop();
     const element = await (await this.loadController()).create(toast);
     // A newer toast may have been requested in the meantime.
-    if (toast === this.newest) await element.present();
-    else element.remove();
+    if (toast !== this.newest) {
+      element.remove();
+      return;
+    }
+    keepAboveBars(element);
+    await element.present();
   }
 
   private async dismissTop(): Promise<void> {
@@ -110,4 +115,16 @@ export class ToasterService {
     const { ToastController } = await import('@ionic/angular/toast-controller');
     return this.injector.get(ToastController);
   }
+}
+
+/** Meanwhile a page with another bar may open, or the keyboard. */
+function keepAboveBars(toast: HTMLElement): void {
+  const place = () => {
+    const height = heightAboveBars();
+    toast.style.height = `${height}px`;
+    // A bar has that room itself.
+    if (height < window.innerHeight) toast.style.setProperty('--ion-safe-area-bottom', '0px');
+  };
+  place();
+  const timer = setInterval(() => (toast.isConnected ? place() : clearInterval(timer)), 200);
 }

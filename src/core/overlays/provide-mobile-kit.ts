@@ -1,6 +1,7 @@
 import { DOCUMENT, inject, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
+import { moveFocusWithPages } from '../navigation/page-focus';
 
 /**
  * Signal inputs of a modal's component are set as inputs; alerts may hold markup; the event of the hardware back button counts in
@@ -32,6 +33,7 @@ export const provideMobileKit = () =>
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
       initialize(config);
       showPageAfterOverlays(inject(DOCUMENT));
+      moveFocusWithPages(inject(DOCUMENT));
     }),
     provideComponentInputBinding(),
     AngularDelegate,

@@ -1,4 +1,9 @@
 import { Component } from '@angular/core';
+import { BookingType } from '@app/models/bookings/booking-type';
+import { PastBooking } from '@app/models/bookings/past-booking';
+import { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
+import { PaidStatus } from '@app/models/payment/paid-status';
+import { PaymentOption } from '@app/models/payment/payment-option';
 import { ArrowCardComponent } from '@app/shared/components/cards/arrow-card.component';
 import { BigIconTextCardComponent } from '@app/shared/components/cards/big-icon-text-card.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
@@ -10,6 +15,8 @@ import type { IconItem } from '@app/shared/components/cards/icon-item';
 import { ImageTextCardComponent } from '@app/shared/components/cards/image-text-card.component';
 import type { InfoCardItem } from '@app/shared/components/cards/info-card-item';
 import { InfoCardComponent } from '@app/shared/components/cards/info-card.component';
+import { PastBookingCardComponent } from '../bookings/past/past-booking-card.component';
+import { UpcomingBookingCardComponent } from '../bookings/upcoming/upcoming-booking-card.component';
 import { KitExampleComponent } from './kit-example.component';
 
 @Component({
@@ -24,6 +31,8 @@ import { KitExampleComponent } from './kit-example.component';
     ImageTextCardComponent,
     InfoCardComponent,
     KitExampleComponent,
+    PastBookingCardComponent,
+    UpcomingBookingCardComponent,
   ],
   templateUrl: './kit-cards.component.html',
   styles: `
@@ -43,6 +52,28 @@ import { KitExampleComponent } from './kit-example.component';
 })
 export class KitCardsComponent {
   protected readonly longName = 'Electromioestimulación individualizada para corredoras de montaña';
+  private readonly longPlace = {
+    id: 1,
+    name: 'Yoga suave',
+    startDate: '2027-01-12 18:30:00',
+    timeOrEndDate: '18:30 - 19:20',
+    type: BookingType.ACTIVITY,
+    blockedResources: ['Sala azul', 'Pista cubierta de suelo blando', this.longName],
+  };
+  protected readonly upcoming = UpcomingBooking.of({
+    ...this.longPlace,
+    price: 12.5,
+    status: PaidStatus.PENDING,
+    paymentInfo: {
+      selectedPaymentOptions: { id: PaymentOption.FULL, value: 12.5 },
+      paymentOptions: [{ id: PaymentOption.FULL, value: 12.5 }],
+      usersOnBooking: [],
+      timeToDead: 0,
+      maxTimeToDead: 0,
+      totalDueToPay: 12.5,
+    },
+  });
+  protected readonly past = PastBooking.of({ ...this.longPlace, assisted: true });
   protected readonly vouchers: CustomCardDto[] = [
     {
       title: 'Bono de 10 clases',

@@ -63,7 +63,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
       > :first-child {
         flex: 1 1 45%;
         min-width: 0;
-        overflow-wrap: anywhere;
+        overflow-wrap: break-word;
       }
     }
 

@@ -37,6 +37,12 @@ import { Component, input } from '@angular/core';
       font-weight: var(--weight-medium);
       text-wrap: balance;
     }
+
+    @container page (max-width: 17rem) {
+      dl {
+        grid-template-columns: minmax(0, 1fr);
+      }
+    }
   `,
 })
 export class MembershipInfoRowComponent {

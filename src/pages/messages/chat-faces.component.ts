@@ -30,7 +30,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     }
 
     :is(custom-img, button) + :is(custom-img, button) {
-      margin-inline-start: -0.75rem;
+      margin-inline-start: -12px;
     }
 
     button {
@@ -38,19 +38,19 @@ import { TranslatePipe } from '@ngx-translate/core';
       display: grid;
       place-items: center;
       box-sizing: content-box;
-      width: 2rem;
-      height: 2rem;
+      width: 32px;
+      height: 32px;
       padding: 0;
       background: var(--color-tint-strong);
       color: var(--color-text-blue);
       cursor: pointer;
-      font-size: 1.125rem;
+      font-size: 18px;
     }
 
     /* As large as a finger. */
     button::after {
       position: absolute;
-      inset: -0.375rem;
+      inset: -6px;
       content: '';
     }
   `,

@@ -18,7 +18,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
         [hiderBorderRadiusAndBorder]="true"
         [img]="shown && shown.hasImage() ? shown.image : null"
       />
-      <load-state failure="load_failed.post" [of]="post">
+      <load-state failure="load_failed.post" shape="text" [of]="post">
         @if (shown) {
           <article>
             <h1>{{ shown.title }}</h1>
@@ -42,7 +42,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-2);
-      margin-block-start: -1.25rem;
+      margin-block-start: -20px;
       padding: var(--space-6) var(--space-4);
       border-radius: var(--radius-lg) var(--radius-lg) 0 0;
       background: var(--color-surface);
@@ -50,7 +50,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
 
     h1 {
       color: var(--color-primary);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     p {
@@ -59,7 +59,7 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
 
     /* Brings its own sides. */
     description-container {
-      margin: var(--space-2) -1rem;
+      margin: var(--space-2) -16px;
     }
   `,
 })

@@ -18,7 +18,7 @@ import { TranslateService } from '@ngx-translate/core';
       <div>
         @for (part of parts(); track $index) {
           <section>
-            <h3>{{ part.title }}</h3>
+            <h3 aria-level="2">{{ part.title }}</h3>
             <description-container htmlColor="grey" [description]="part.html" />
           </section>
         }
@@ -44,7 +44,7 @@ import { TranslateService } from '@ngx-translate/core';
     h3 {
       color: var(--color-primary);
       font-size: var(--text-md);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     section ::ng-deep .inner-html__div {

@@ -24,14 +24,14 @@ export type RoundIconButtonColor = 'gray' | 'blue';
       position: relative;
       display: grid;
       place-items: center;
-      width: 4rem;
-      height: 4rem;
+      width: 64px;
+      height: 64px;
       overflow: hidden;
       border: 0;
       border-radius: 50%;
       background: var(--color-tint);
       color: var(--color-primary-light);
-      font-size: 1.75rem;
+      font-size: 28px;
       transition: background var(--duration);
 
       &.blue__color {

@@ -150,9 +150,20 @@ export class FormItemComponent implements OnInit {
     if (this.type() !== 'password' && typeof value === 'string' && value !== value.trim()) this.control().setValue(value.trim());
   }
 
+  protected followSelect(): void {
+    // A modal that no tap outside closes ignores the Escape key as well.
+    fromEvent<KeyboardEvent>(document, 'keydown')
+      .pipe(
+        filter(({ key }) => key === 'Escape'),
+        takeUntil(this.selectClosed),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => void document.querySelector<HTMLIonModalElement>('ion-modal:has(ion-select-modal)')?.dismiss());
+    if (this.removeValueOnCancel()) this.followCancel();
+  }
+
   /** Ionic's select modal emits no `ionCancel`: the tapped button tells a cancel from a choice. */
-  protected followCancel(): void {
-    if (!this.removeValueOnCancel()) return;
+  private followCancel(): void {
     fromEvent(document, 'click', { capture: true })
       .pipe(
         filter(({ target }) => (target as Element).closest('ion-select-modal ion-toolbar ion-button') !== null),

@@ -34,12 +34,12 @@ const SECONDS = 20;
       display: grid;
       place-items: center;
       justify-self: center;
-      width: 7rem;
-      height: 7rem;
+      width: 112px;
+      height: 112px;
       border-radius: 50%;
       background: var(--color-green-tint);
       color: var(--color-green);
-      font-size: 3rem;
+      font-size: 48px;
     }
 
     h1 {

@@ -1,9 +1,22 @@
-import { afterNextRender, Component, computed, effect, inject, Injector, linkedSignal, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  inject,
+  Injector,
+  linkedSignal,
+  signal,
+  viewChild,
+  afterRenderEffect,
+  ElementRef,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { DeviceApp } from '@app/core/device/device-app';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { focusTitle } from '@app/core/navigation/page-focus';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -18,18 +31,18 @@ import { BookingCategoryType } from '@app/models/sessions/categories/booking-cat
 import { CategoryDefaultView } from '@app/models/sessions/categories/category-default-view';
 import type { CourseCategory } from '@app/models/sessions/categories/course-category';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
+import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
 import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/bookings/booking-categories.service';
 import { type PackCategory, PacksService } from '@app/services/packs/packs.service';
-import { ResourceScheduleComponent } from '@app/pages/resources/schedule/resource-schedule.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { isSameDay, max, startOfDay } from 'date-fns';
 import { firstValueFrom, map } from 'rxjs';
-import { ActivityDailySessionsComponent } from './activity-daily-sessions.component';
 import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
 import { parentOf, stepsToTop } from '../../courses/catalogue/parent-category';
 import { PackCategoryComponent } from '../../packs/list/pack-category.component';
+import { ActivityDailySessionsComponent } from './activity-daily-sessions.component';
 import { ActivityMonthSessionsComponent } from './month/activity-month-sessions.component';
 import { SelectCategoryListComponent } from './select-category-list.component';
 
@@ -121,6 +134,11 @@ export class SelectActivityPackOrResourceCategoryPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Select category');
     effect(() => this.nameBrowserTab());
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The category that was tapped is gone.
+    afterRenderEffect(() => {
+      if (this.chosen() ?? this.selectedCourseCategory()) focusTitle(page);
+    });
     onGoBack(() => this.goBack());
     stepsInHistory(
       computed(() => (this.chosen() ? 1 : stepsToTop(this.selectedCourseCategory(), this.courses()))),

@@ -31,7 +31,7 @@ enum CategoriesTypeToShow {
       (backButtonClick)="goBack()"
     />
     <ion-content>
-      <load-state failure="load_failed.categories" [of]="courseCategories">
+      <load-state failure="load_failed.categories" shape="low_cards" [of]="courseCategories">
         @if (courseCategories.value()?.length) {
           <custom-segment [segmentButtonItems]="tabs()" [selectedTab]="selectedTab()" (selectedTabChange)="tabChange($event!)" />
         }

@@ -50,6 +50,7 @@ const CATEGORY_PICTURES = '/assets/categories/';
 
     .cards {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
     }
 

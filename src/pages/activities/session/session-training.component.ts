@@ -7,7 +7,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
   imports: [SharedComponentsModule],
   template: `
     <div class="details">
-      <h2>{{ 'training' | translate }}</h2>
+      <h2 aria-level="1">{{ 'training' | translate }}</h2>
       <description-container htmlColor="grey" [description]="html()" />
     </div>
   `,

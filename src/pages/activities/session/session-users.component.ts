@@ -8,7 +8,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
   imports: [SharedComponentsModule],
   template: `
     <div class="details">
-      <h2>{{ 'users_attending' | translate }}</h2>
+      <h2 aria-level="1">{{ 'users_attending' | translate }}</h2>
       <visible-rows class="panel" [rowHeight]="56" [rows]="users()">
         <ng-template let-user>
           <user-row

@@ -19,7 +19,7 @@ const OWN_REASON = 4;
   template: `
     <ion-content>
       <img-header-buttons [iconButtons]="[home()]" [selectedButton]="home()" />
-      <load-state failure="load_failed.booking" [of]="booking">
+      <load-state failure="load_failed.booking" shape="text" [of]="booking">
         @if (booking.value(); as session) {
           <div class="details">
             <div class="details__title">

@@ -42,6 +42,7 @@ import { CourseListComponent } from './course-list.component';
 
     .cards {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
     }
 

@@ -1,7 +1,8 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, linkedSignal } from '@angular/core';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { focusTitle } from '@app/core/navigation/page-focus';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
@@ -21,7 +22,7 @@ import { parentOf, stepsToTop } from './parent-category';
       (backButtonClick)="goBack()"
     />
     <ion-content>
-      <load-state failure="load_failed.categories" [of]="categories">
+      <load-state failure="load_failed.categories" shape="low_cards" [of]="categories">
         <course-category-list
           [categories]="categories.value() ?? []"
           [selectedParentCategory]="selected()"
@@ -57,6 +58,11 @@ export class UserCoursesPage {
       computed(() => stepsToTop(this.selected(), this.categories.value() ?? [])),
       () => this.goBack(),
     );
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The category that was tapped is gone.
+    afterRenderEffect(() => {
+      if (this.selectedId() !== null) focusTitle(page);
+    });
   }
 
   protected goBack(): void {

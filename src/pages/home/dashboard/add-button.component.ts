@@ -33,8 +33,8 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
       place-content: center;
       justify-items: center;
       gap: var(--space-2);
-      width: 3.25rem;
-      height: 3.25rem;
+      width: 52px;
+      height: 52px;
       overflow: hidden;
       border: 0;
       border-radius: 50%;
@@ -53,7 +53,7 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
     }
 
     i {
-      font-size: 1.5rem;
+      font-size: 24px;
     }
   `,
 })

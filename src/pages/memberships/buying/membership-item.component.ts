@@ -15,7 +15,7 @@ import { MembershipProfileListComponent } from './membership-profile-list.compon
   imports: [BuyMembershipDetailsComponent, MembershipProfileListComponent, SharedComponentsModule],
   template: `
     <div class="details">
-      <load-state failure="load_failed.membership" [of]="membership">
+      <load-state failure="load_failed.membership" shape="text" [of]="membership">
         @if (membership.value(); as membership) {
           <div class="details__title">
             <h1>{{ membership.name }}</h1>

@@ -11,7 +11,7 @@ import { PaymentsSectionComponent } from '../payments/payments-section.component
   selector: 'membership-payments',
   imports: [PaymentsSectionComponent, SharedComponentsModule],
   template: `
-    <load-state failure="load_failed.payments" [of]="[transactions, openPayments]">
+    <load-state failure="load_failed.payments" shape="rows" [of]="[transactions, openPayments]">
       @if (isEmpty()) {
         <empty-view iconName="fa-file-invoice" [text]="'no_payments' | translate" />
       } @else {

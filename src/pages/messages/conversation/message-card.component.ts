@@ -24,7 +24,7 @@ import { HoursMinutesPipe } from '@app/shared/pipes/dates/hours-minutes.pipe';
       border-radius: 1.125rem;
       border-end-start-radius: var(--space-1);
       background: var(--color-surface);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     :host(.own) {

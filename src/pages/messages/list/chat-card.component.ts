@@ -75,7 +75,7 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
       display: grid;
       flex: none;
       justify-items: end;
-      gap: 0.125rem;
+      gap: 2px;
       width: 4.25rem;
       color: var(--color-text-muted);
       font-size: var(--text-xs);
@@ -94,6 +94,26 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
       background: var(--color-accent);
       color: var(--color-on-accent);
       font-weight: var(--weight-bold);
+    }
+
+    /* Large text: the name has its line for itself. */
+    @container page (max-width: 17rem) {
+      button {
+        flex-wrap: wrap;
+        height: auto;
+        padding-block: var(--space-3);
+      }
+
+      .title {
+        white-space: normal;
+      }
+
+      .end {
+        display: flex;
+        flex: 1 0 100%;
+        align-items: center;
+        justify-content: space-between;
+      }
     }
   `,
 })

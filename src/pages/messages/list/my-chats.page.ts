@@ -34,6 +34,12 @@ import { ChatCardComponent } from './chat-card.component';
       justify-items: center;
       gap: var(--space-3);
     }
+
+    @media (min-width: 1024px) {
+      :host {
+        --column-width: 64rem;
+      }
+    }
   `,
 })
 export class MyChatsPage {

@@ -42,7 +42,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       min-width: 0;
       font-weight: var(--weight-medium);
       line-height: var(--line-tight);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     mark {
@@ -62,7 +62,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       background: none;
       color: var(--color-text);
       cursor: pointer;
-      font-size: 1.5rem;
+      font-size: 24px;
     }
 
     .to-add {

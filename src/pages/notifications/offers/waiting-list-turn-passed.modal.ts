@@ -38,13 +38,13 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
     i {
       display: grid;
       place-items: center;
-      width: 8rem;
-      height: 8rem;
+      width: 128px;
+      height: 128px;
       margin-block-end: var(--space-3);
       border-radius: 50%;
       background: var(--color-surface);
       color: var(--color-red);
-      font-size: 3rem;
+      font-size: 48px;
     }
 
     .minutes {

@@ -18,7 +18,7 @@ export interface RecordRow {
   selector: 'record-list',
   imports: [SharedComponentsModule],
   template: `
-    <load-state failure="load_failed.records" [of]="of()">
+    <load-state failure="load_failed.records" shape="low_cards" [of]="of()">
       @if (hasSearch() ?? rows().length) {
         <div class="search">
           <search-row

@@ -34,10 +34,6 @@ const OWN_REASON = 4;
     :host {
       display: contents;
     }
-
-    .sepa {
-      align-self: flex-start;
-    }
   `,
 })
 export class ResourceBookingAttendedComponent {

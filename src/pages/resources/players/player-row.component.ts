@@ -29,7 +29,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       color: var(--color-text-muted);
       font-size: var(--text-sm);
       line-height: var(--line-tight);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     .name {

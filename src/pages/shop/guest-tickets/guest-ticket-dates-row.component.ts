@@ -30,7 +30,8 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 
     dl {
       display: flex;
-      gap: var(--space-4);
+      flex-wrap: wrap;
+      gap: var(--space-3) var(--space-4);
       margin: 0;
       line-height: var(--line-tight);
     }

@@ -25,6 +25,7 @@ const { CART, GO_HOME, ORDERS } = PosPageSection;
   templateUrl: './pos.page.html',
   styles: `
     img-header-buttons {
+      --picture-fit: cover;
       --picture-height: clamp(8rem, 22vw, 12rem);
       --picture-position: 50% 78%;
     }

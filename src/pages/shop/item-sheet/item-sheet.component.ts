@@ -9,7 +9,7 @@ import { CartItemType } from '@app/models/shop/cart-item';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { ShopItem } from '@app/models/shop/shop-item';
 import { VoucherTicketItem } from '@app/models/shop/voucher-ticket-item';
-import type { ItemSheetData } from '@app/services/shop/bottom-sheet.service';
+import { type ItemSheetData, SHEET_TITLES } from '@app/services/shop/bottom-sheet.service';
 import { PosService } from '@app/services/shop/pos.service';
 import { IconButtonComponent } from '@app/shared/components/buttons/icon-button.component';
 import { EmptyViewComponent } from '@app/shared/components/cards/empty-view.component';
@@ -17,13 +17,6 @@ import { ValidSinceTextPipe } from '@app/shared/pipes/dates/valid-since-text.pip
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { PricePipe } from '@app/shared/pipes/money/price.pipe';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-
-const TITLES: Readonly<Record<PurchasableItemType, string>> = {
-  [PurchasableItemType.CREDIT]: 'credit',
-  [PurchasableItemType.MEMBERSHIP]: 'memberships',
-  [PurchasableItemType.TICKET]: 'tickets',
-  [PurchasableItemType.VOUCHER]: 'vouchers',
-};
 
 const EMPTY_TEXTS: Readonly<Record<PurchasableItemType, string>> = {
   [PurchasableItemType.CREDIT]: 'no_credits',
@@ -48,7 +41,7 @@ export class ItemSheetComponent {
 
   protected readonly sheetRef = inject<MatBottomSheetRef<ItemSheetComponent, boolean>>(MatBottomSheetRef);
   protected readonly data = inject<ItemSheetData>(MAT_BOTTOM_SHEET_DATA);
-  protected readonly title = TITLES[this.data.itemType];
+  protected readonly title = SHEET_TITLES[this.data.itemType];
   protected readonly emptyText = EMPTY_TEXTS[this.data.itemType];
   protected readonly isCredit = this.data.itemType === PurchasableItemType.CREDIT;
   protected readonly items = this.data.items.map((item) => ({

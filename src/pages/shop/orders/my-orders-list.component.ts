@@ -18,7 +18,7 @@ import { OrdersListComponent } from './orders-list.component';
   template: `
     <div [hidden]="selectedSection() !== OrderSection.LIST">
       <h1>{{ 'my_orders' | translate }}</h1>
-      <load-state failure="load_failed.orders" [of]="[waiting, pickedUp]">
+      <load-state failure="load_failed.orders" shape="rows" [of]="[waiting, pickedUp]">
         @for (group of groups(); track group.title) {
           <orders-list [orders]="group.orders" [title]="group.title | translate" (clickOnOrder)="mustShowOrderDetails($event)" />
         }

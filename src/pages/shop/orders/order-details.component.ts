@@ -9,7 +9,7 @@ import { OrderItemRowComponent } from './order-item-row.component';
   selector: 'order-details',
   imports: [OrderItemRowComponent, SharedComponentsModule],
   template: `
-    <load-state failure="load_failed.order" [of]="order">
+    <load-state failure="load_failed.order" shape="rows" [of]="order">
       @if (order.value(); as shown) {
         <button
           type="button"

@@ -32,16 +32,16 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 
     i {
       flex: none;
-      width: 1.25rem;
+      width: 20px;
       color: var(--color-green);
-      font-size: 1.125rem;
+      font-size: 18px;
     }
 
     .what {
       flex: 1;
       min-width: 0;
       line-height: var(--line-tight);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     .name,

@@ -15,7 +15,7 @@ import { parseDate } from '@app/models/common/parse-date';
       display: grid;
       flex: none;
       justify-items: center;
-      width: 2.75rem;
+      min-width: 44px;
       color: var(--color-text-muted);
       font-size: var(--text-xs);
       line-height: var(--line-tight);

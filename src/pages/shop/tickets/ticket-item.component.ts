@@ -12,7 +12,7 @@ import { OfferPurchaseComponent } from '../items/offer-purchase.component';
   imports: [OfferPurchaseComponent, SharedComponentsModule],
   template: `
     <div class="details">
-      <load-state failure="load_failed.ticket" [of]="ticket">
+      <load-state failure="load_failed.ticket" shape="text" [of]="ticket">
         @if (ticket.value(); as ticket) {
           <offer-purchase
             [hasCart]="hasCart()"

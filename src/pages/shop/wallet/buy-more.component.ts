@@ -48,16 +48,16 @@ const TEXTS: Partial<Record<PurchasableItemType, string>> = {
       display: grid;
       flex: none;
       place-items: center;
-      width: 2.25rem;
-      height: 2.25rem;
+      width: 36px;
+      height: 36px;
       border-radius: 50%;
       background: var(--color-accent);
       color: var(--color-on-accent);
-      font-size: 1.25rem;
+      font-size: 20px;
     }
 
     ion-spinner {
-      width: 1.25rem;
+      width: 20px;
       color: inherit;
     }
   `,

@@ -17,7 +17,7 @@ import { BuyMoreComponent } from './buy-more.component';
   imports: [BuyMoreComponent, LoadStateComponent, MatDialogTitle, TranslatePipe],
   template: `
     <h2 matDialogTitle>{{ 'your_tickets' | translate }}</h2>
-    <load-state failure="load_failed.tickets" [of]="tickets">
+    <load-state failure="load_failed.tickets" shape="rows" [of]="tickets">
       <ul>
         @for (ticket of tickets.value(); track ticket.idTicketUser) {
           <li>

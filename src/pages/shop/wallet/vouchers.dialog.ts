@@ -19,7 +19,7 @@ import { BuyMoreComponent } from './buy-more.component';
         <i class="fal fa-chevron-right" aria-hidden="true"></i>
       </button>
     </h2>
-    <load-state failure="load_failed.vouchers" [of]="vouchers">
+    <load-state failure="load_failed.vouchers" shape="rows" [of]="vouchers">
       <ul>
         @for (voucher of vouchers.value(); track voucher.id) {
           <li>
@@ -52,7 +52,7 @@ import { BuyMoreComponent } from './buy-more.component';
     }
 
     i {
-      font-size: 1rem;
+      font-size: 16px;
     }
   `,
 })

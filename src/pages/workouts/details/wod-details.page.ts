@@ -13,7 +13,7 @@ import { WhiteboardComponent } from './whiteboard.component';
   template: `
     <custom-header [titleText]="details.value()?.name ?? ''" />
     <ion-content>
-      <load-state failure="load_failed.workout" [of]="details">
+      <load-state failure="load_failed.workout" shape="text" [of]="details">
         @if (details.value(); as wodDetails) {
           <whiteboard [canSaveResults]="true" [idWod]="idWod()!" [wodDetails]="wodDetails" />
         }
@@ -21,10 +21,6 @@ import { WhiteboardComponent } from './whiteboard.component';
     </ion-content>
   `,
   styles: `
-    load-state ::ng-deep .skeleton {
-      padding: var(--space-4);
-    }
-
     @media (min-width: 1024px) {
       :host {
         --column-width: 64rem;

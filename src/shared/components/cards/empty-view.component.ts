@@ -36,7 +36,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     i {
       margin-block-start: var(--space-6);
       color: var(--color-tint-strong);
-      font-size: 5rem;
+      font-size: 80px;
     }
   `,
 })

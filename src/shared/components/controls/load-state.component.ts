@@ -3,6 +3,9 @@ import type { Load } from '@app/core/loading/load';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
 
+/** What comes: cards, low cards with one line each, the rows of one panel, or the text about one thing. */
+export type SkeletonShape = 'cards' | 'low_cards' | 'rows' | 'text';
+
 /**
  * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
  * otherwise its content. After a change of which nobody knows how it ended, it offers to look again. What was there stays above
@@ -29,13 +32,15 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
     } @else if (!hasFailed()) {
       <div class="skeleton" role="status" [attr.aria-label]="'loading' | translate">
         <ng-content select="[skeleton]">
-          @for (row of rows; track row) {
-            <div class="skeleton__card">
-              <i></i>
-              <i></i>
-              <i></i>
-            </div>
-          }
+          <div class="shapes" [class]="shape()">
+            @for (row of rows; track row) {
+              <div class="skeleton__card">
+                <i></i>
+                <i></i>
+                <i></i>
+              </div>
+            }
+          </div>
         </ng-content>
       </div>
     }
@@ -53,12 +58,54 @@ import { CustomColorButtonComponent } from '../buttons/custom-color-button.compo
       padding: var(--space-6) var(--space-4);
       text-align: center;
     }
+
+    /* As far from the page's edges as its content, whether or not something around it keeps that distance. */
+    .shapes {
+      display: grid;
+      gap: var(--space-3);
+      margin: clamp(0px, (100% - min(100cqi, var(--column-width))) / 2 + var(--space-4), var(--space-4));
+    }
+
+    .low_cards .skeleton__card {
+      min-height: 4rem;
+      padding-block: 0;
+    }
+
+    .low_cards i:not(:first-child),
+    .rows i:nth-child(3) {
+      display: none;
+    }
+
+    .rows {
+      gap: 0;
+      overflow: clip;
+      border-radius: var(--radius-md);
+      background: var(--color-surface);
+      box-shadow: var(--shadow-card);
+
+      .skeleton__card {
+        min-height: 4.5rem;
+        padding-block: 0;
+        border-block-end: 1px solid var(--color-border);
+        border-radius: 0;
+        box-shadow: none;
+      }
+    }
+
+    .text .skeleton__card {
+      min-height: 0;
+      padding: 0 0 var(--space-3);
+      background: none;
+      box-shadow: none;
+    }
   `,
 })
 export class LoadStateComponent {
   readonly of = input.required<Load<unknown> | readonly Load<unknown>[]>();
   /** The key of the text that names what could not be loaded. */
   readonly failure = input('load_failed');
+
+  readonly shape = input<SkeletonShape>('cards');
 
   private readonly loads = computed(() => [this.of()].flat() as Load<unknown>[]);
 

@@ -1,8 +1,25 @@
-import { Component, computed, effect, inject, input, linkedSignal, model, output } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  model,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { CustomBackButtonComponent } from '../buttons/custom-back-button.component';
 import type { HeaderIconButton } from './header-icon-button';
+
+/** Of the round buttons with their room, in px. */
+const BAR_HEIGHT = 60;
 
 @Component({
   selector: 'img-header-buttons',
@@ -39,13 +56,30 @@ export class ImgHeaderButtonsComponent {
     if (this.isDefault() && this.defaultBackground()) return '';
     return [this.img(), this.defaultImage()][this.failures()];
   });
+  /** Beside a photo that is narrower than the page. */
+  protected readonly blurred = computed(() => `url(${JSON.stringify(this.img() ?? '')})`);
   protected readonly background = computed(() => {
     if (this.isDefault() && this.defaultBackground()) return this.defaultBackground();
     return this.isEntryPoint ? 'transparent' : 'var(--color-surface)';
   });
 
+  private readonly picture = viewChild.required<ElementRef<HTMLElement>>('picture');
+  /** What scrolls below the round buttons then is text. */
+  protected readonly isPictureGone = signal(false);
+
   constructor() {
     effect(() => this.iconButtonsChange.emit(this.iconButtons()));
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      if (this.isEntryPoint || typeof IntersectionObserver === 'undefined') return;
+      const observer = new IntersectionObserver(
+        // A hidden page has no picture on the screen either.
+        ([change]) => this.isPictureGone.set(!change!.isIntersecting && change!.boundingClientRect.height > 0),
+        { rootMargin: `-${BAR_HEIGHT}px 0px 0px` },
+      );
+      observer.observe(this.picture().nativeElement);
+      destroyRef.onDestroy(() => observer.disconnect());
+    });
   }
 
   protected onError(): void {

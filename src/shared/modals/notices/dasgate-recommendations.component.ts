@@ -31,7 +31,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 
     i {
       width: var(--space-8);
-      font-size: 1.25rem;
+      font-size: 20px;
     }
 
     p {

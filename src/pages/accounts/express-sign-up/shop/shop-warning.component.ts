@@ -31,7 +31,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       display: grid;
       gap: var(--space-4);
       padding-block-start: var(--space-8);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
       text-align: center;
     }
 

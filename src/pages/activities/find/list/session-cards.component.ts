@@ -53,6 +53,12 @@ const CARD_HEIGHT = 150;
         --rows-columns: repeat(4, minmax(0, 1fr));
       }
     }
+
+    @container page (max-width: 17rem) {
+      visible-rows {
+        --rows-columns: minmax(0, 1fr);
+      }
+    }
   `,
   styleUrl: './language-heading.css',
 })

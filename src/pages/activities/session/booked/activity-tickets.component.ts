@@ -19,7 +19,7 @@ const SIZE = 160;
       @if (totalDueToPay()) {
         <empty-view iconName="fa-ticket-alt" [text]="'visible_booking_after_pay' | translate" />
       } @else {
-        <h2>{{ 'tickets' | translate }}</h2>
+        <h2 aria-level="1">{{ 'tickets' | translate }}</h2>
         @for (code of bookingQRs(); track $index) {
           <section class="panel">
             <header>
@@ -49,7 +49,7 @@ const SIZE = 160;
       min-width: 0;
       color: var(--color-primary);
       font-size: var(--text-md);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     .code {

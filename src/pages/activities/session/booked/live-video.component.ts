@@ -15,18 +15,18 @@ import { from } from 'rxjs';
   imports: [SharedComponentsModule],
   template: `
     <div class="details">
-      <h2>{{ 'liveBroadcastVideo' | translate }}</h2>
+      <h2 aria-level="1">{{ 'liveBroadcastVideo' | translate }}</h2>
       @if (!now()) {
         <custom-spinner />
       } @else if (timeLeftText()) {
         <info-notice color="secondary_custom" icon="fal fa-lightbulb-on" [text]="timeLeftText()" />
       } @else {
         @if (youtubeHtml()) {
-          <h3>Youtube</h3>
+          <h3 aria-level="2">Youtube</h3>
           <div class="video" [innerHTML]="youtubeHtml() | getHtml"></div>
         }
         @if (canJoinZoom()) {
-          <h3>Zoom</h3>
+          <h3 aria-level="2">Zoom</h3>
           <dl class="panel">
             <div>
               <dt>{{ 'meeting_id' | translate }}:</dt>
@@ -80,7 +80,7 @@ import { from } from 'rxjs';
       margin: 0;
       color: var(--color-primary);
       font-weight: var(--weight-bold);
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
       user-select: text;
     }
   `,

@@ -1,0 +1,61 @@
+/** What had the focus when its page was left. */
+const lastFocused = new WeakMap<Element, HTMLElement>();
+let hasLeftPage = false;
+
+/**
+ * The focus goes along with the pages: to the title of a new one, and back to what was tapped. Nothing scrolls by it. Ionic's own
+ * focus manager scrolls to the title, and takes what was tapped out of the order of the Tab key.
+ */
+export function moveFocusWithPages(document: Document): void {
+  const onPage = (name: string, act: (page: HTMLElement) => void) =>
+    document.addEventListener(
+      name,
+      ({ target }) => {
+        if ((target as Element).parentElement?.localName === 'ion-router-outlet') act(target as HTMLElement);
+      },
+      true,
+    );
+  onPage('ionViewWillLeave', (page) => {
+    hasLeftPage = true;
+    const focused = findFocused(document);
+    // A field would open the keyboard again.
+    if (focused && page.contains(document.activeElement) && !focused.matches('input, textarea')) lastFocused.set(page, focused);
+    else lastFocused.delete(page);
+  });
+  onPage('ionViewDidEnter', (page) => {
+    const isBusyElsewhere = document.activeElement?.closest(
+      'ion-modal, ion-alert, ion-popover, ion-loading, .cdk-overlay-container',
+    );
+    if (!hasLeftPage || isBusyElsewhere || page.contains(document.activeElement)) return;
+    const last = lastFocused.get(page);
+    if (last?.offsetParent) last.focus({ preventScroll: true });
+    else focusTitle(page);
+  });
+}
+
+/** Where what is below the title was replaced, too. A title that is still on its way gets the focus when it comes. */
+export function focusTitle(page: HTMLElement): void {
+  if (focusFirstTitle(page)) return;
+  focusQuietly(page);
+  const observer = new MutationObserver(() => {
+    if (page.ownerDocument.activeElement !== page || focusFirstTitle(page)) observer.disconnect();
+  });
+  observer.observe(page, { childList: true, subtree: true });
+}
+
+function focusFirstTitle(page: HTMLElement): boolean {
+  const title = [...page.querySelectorAll<HTMLElement>('h1, [aria-level="1"]')].find(({ offsetParent }) => offsetParent !== null);
+  if (title) focusQuietly(title);
+  return title !== undefined;
+}
+
+function focusQuietly(element: HTMLElement): void {
+  element.tabIndex = -1;
+  element.focus({ preventScroll: true });
+}
+
+function findFocused(document: Document): HTMLElement | null {
+  let focused = document.activeElement;
+  while (focused?.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
+  return focused as HTMLElement | null;
+}
