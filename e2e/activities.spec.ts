@@ -172,11 +172,11 @@ for (const [end, isLost] of [
 test('names the uses of a voucher for all who come, and the amount when they do not reach', async ({ page }) => {
   await signIn(page, 'nuria');
   await find(page, 'Aquagym', '16:00', 2, 'Agua');
-  await expect(session(page)).toContainText('Se paga con tu bono Bono de 10 clases (usos: 1)');
+  await expect(session(page)).toContainText('Se paga con Bono de 10 clases (usos: 1)');
   for (let guest = 0; guest < 5; guest++) await tap(page, 'Añadir un invitado');
   await expect(session(page)).toContainText('(usos: 6)');
   await tap(page, 'Añadir un invitado');
-  await expect(session(page)).not.toContainText('Se paga con tu bono');
+  await expect(session(page)).not.toContainText('Se paga con');
   await tap(page, 'Reservar');
   await expect(page.locator('ion-alert')).toContainText('Precio: 38.5€');
   await tap(page, 'Cancelar');

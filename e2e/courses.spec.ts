@@ -148,7 +148,8 @@ test.describe('the last day in a course, without an answer', () => {
       await expect(leavingDay).toContainText('Mañana');
       await change('Cancelar');
       await expect(leavingDay).toHaveCount(0);
-      expect([await toasts(), requests()]).toEqual([['¡Hecho!', '¡Hecho!'], 2]);
+      await expect.poll(toasts).toEqual(['¡Hecho!', '¡Hecho!']);
+      expect(requests()).toBe(2);
     });
   }
 });
