@@ -145,14 +145,14 @@ describe('missing data', () => {
 
     await type('Soria');
     await tap('continue');
-    expect(answer('users/editUser.php', { status: 400, data: { error: 3 } })['fields[12]']).toBe('Soria');
+    const sent = await until(() => answer('users/editUser.php', { status: 400, data: { error: 3 } }));
+    expect(sent['fields[12]']).toBe('Soria');
     await settle();
     expect(dismiss).not.toHaveBeenCalled();
     await until(() => expect((fixture.componentInstance as PendingInfoModal)['save'].isRunning()).toBe(false));
     await tap('continue');
-    answer('users/editUser.php', { status: 200 });
-    await settle();
-    expect(dismiss.mock.calls).toEqual([[true]]);
+    await until(() => answer('users/editUser.php', { status: 200 }));
+    await until(() => expect(dismiss.mock.calls).toEqual([[true]]));
   });
 
   it('closes with false when the member logs out instead', async () => {

@@ -42,7 +42,7 @@ import { ActivitySessionOptionDetailsComponent } from './activity-session-option
       @default {
         <activity-session-option-details
           [actions]="actions()"
-          [canJoin]="join.isReady()"
+          [canJoin]="page().isCurrent()"
           [(equipment)]="equipment"
           [secondsToOpening]="secondsToOpening()"
           [(session)]="session"

@@ -92,7 +92,7 @@ import { LiveVideoComponent } from './live-video.component';
       @default {
         <activity-session-attended-details
           [actions]="actions()"
-          [canPay]="pay.isReady()"
+          [canPay]="page().isCurrent()"
           [loaded]="loaded()"
           [(paymentMode)]="paymentMode"
           [secondsToPay]="secondsToPay()"
