@@ -28,6 +28,7 @@ test('allows another try after a wrong password, and keeps an account with the s
   await expect(page.getByText(REFUSED)).toBeVisible();
   await tap(page, 'Ok');
   await add(page, 'marta@correo.example', 'marta-2027');
+  await expect(page).toHaveURL('/dashboard');
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
   await goToProfile(page);
   await expectAccounts(page, LEO, MARTA);
