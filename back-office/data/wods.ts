@@ -124,6 +124,13 @@ export function createWodResults(): BenchmarkResult[] {
     entry(MARTA, 702, 721, -1, 'rx', 271, {
       notes: 'Dominadas sin goma hasta la última serie. La próxima vez, salir más tranquila.',
     }),
+    entry(MARTA, 702, 722, -1, 'rx', 95, { unit: 'Kg' }),
+    entry(MARTA, 702, 723, -1, 'rx', 142),
+    entry(MARTA, 702, 724, -1, 'rx', 7),
+    entry(MARTA, 702, 725, -1, 'rx', 1290),
+    entry(MARTA, 702, 726, -1, 'sc', 'Quince segundos contra la pared'),
+    // She has written down one of six.
+    entry(EMMA, 702, 721, -1, 'sc', 344),
     entry(MARTA, 703, 731, -4, 'rx', 492, { verified: trainer }),
     entry(MARTA, 704, 741, -8, 'rx', 734, { belongsToCompetition: true }),
     ...others.slice(0, 9).map((one, index) => entry(one, 702, 721, -1, index < 6 ? 'rx' : 'sc', 228 + 17 * index)),
