@@ -8,7 +8,7 @@ for (const { name, username, password, told } of [
   test(`shows a message for ${name} and allows another try`, async ({ page }) => {
     await page.goto('/');
     await typeLogin(page, username, password);
-    await expect(page.getByText(told)).toBeVisible();
+    await expect(page.getByText(told).first()).toBeVisible();
     await expect(page).toHaveURL('/login');
     if (name === 'a blocked account') await tap(page, 'Ok');
     await typeLogin(page, 'marta');

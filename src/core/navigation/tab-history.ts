@@ -15,14 +15,14 @@ export function isEntryBefore(url: string): boolean {
   return entries?.all[entries.current.index - 1]?.url === new URL(url, location.origin).href;
 }
 
-/** 0 when the page before belongs to another site or another session. */
+/** 0 when the page before belongs to another site or another session, or the app would have to start anew for it. */
 export function countStepsToPageBefore(): number {
   const entries = getEntries();
   const first = findFirstPage();
   if (!entries || first === null || first < 0) return 0;
   const { index, url } = entries.current;
   const before = entries.all.findLastIndex((entry) => entry.index < index && pathOf(entry.url) !== pathOf(url));
-  return before >= first ? index - before : 0;
+  return before >= first && entries.all[before]?.sameDocument ? index - before : 0;
 }
 
 /** Remembers with which page the session began in this tab: what lies before may be another member's. */
