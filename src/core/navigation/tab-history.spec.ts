@@ -4,7 +4,12 @@ import { countStepsToPageBefore, isOfThisSession, noteFirstPage } from './tab-hi
 
 /** The member is at the last of these pages. */
 function visit(...paths: string[]): void {
-  const entries = paths.map((path, index) => ({ index, key: `${index}`, url: `https://app.test${path}` }));
+  const entries = paths.map((path, index) => ({
+    index,
+    key: `${index}`,
+    url: `https://app.test${path}`,
+    sameDocument: path !== '/typed',
+  }));
   vi.stubGlobal('navigation', { currentEntry: entries.at(-1), entries: () => entries });
 }
 
@@ -18,6 +23,8 @@ it('finds the page before in the history of the tab, and none of the session bef
   expect(countStepsToPageBefore()).toBe(1);
   visit('/bookings', '/categories', '/categories');
   expect(countStepsToPageBefore(), 'with a step of its own').toBe(2);
+  visit('/bookings', '/typed', '/session');
+  expect(countStepsToPageBefore(), 'for which the app would start anew').toBe(0);
 
   sessionIdentity.renew();
   expect([countStepsToPageBefore(), isOfThisSession()]).toEqual([0, false]);

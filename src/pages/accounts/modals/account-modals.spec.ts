@@ -150,6 +150,8 @@ describe('missing data', () => {
     await settle();
     expect(dismiss).not.toHaveBeenCalled();
     await until(() => expect((fixture.componentInstance as PendingInfoModal)['save'].isRunning()).toBe(false));
+    fixture.detectChanges();
+    expect(isDisabled()).toBe(false);
     await tap('continue');
     await until(() => answer('users/editUser.php', { status: 200 }));
     await until(() => expect(dismiss.mock.calls).toEqual([[true]]));

@@ -48,6 +48,8 @@ export class CalendarComponent {
 
   /** With an event, where the member tapped. */
   open(event?: Event): void {
+    // Just loaded, it has no field yet; it opens by itself once it has.
+    if (!this.popup().datepickerInput) return;
     this.popup().open();
     if (event) this.moveTo(event);
   }
