@@ -19,7 +19,7 @@ test('finds a class, books it with a guest, pays, shows the tickets and leaves',
   await tap(page, 'Añadir un invitado');
   await expect(page.locator('.action-bar__price')).toHaveText('11.5€');
   await button(page, 'Reservar').dblclick();
-  await expect(page.locator('ion-alert')).toContainText('Precio: 11.5€');
+  await expect(page.locator('ion-alert').last()).toContainText('Precio: 11.5€');
   await tap(page, 'Confirmar', 'Ok');
 
   await expect(session(page)).toContainText(/Tiempo para pagar: 1\d:\d\d/);
@@ -112,7 +112,7 @@ test.describe('without an answer', () => {
           await tap(page, 'Comprobar');
         }
         if (isDialog && !isCut) {
-          await expect(page.locator('ion-alert')).toContainText(done);
+          await expect(page.locator('ion-alert').last()).toContainText(done);
           await tap(page, 'Ok');
         } else {
           await expect.poll(toasts).toEqual([isCut ? RED : done]);
@@ -178,7 +178,7 @@ test('names the uses of a voucher for all who come, and the amount when they do 
   await tap(page, 'Añadir un invitado');
   await expect(session(page)).not.toContainText('Se paga con');
   await tap(page, 'Reservar');
-  await expect(page.locator('ion-alert')).toContainText('Precio: 38.5€');
+  await expect(page.locator('ion-alert').last()).toContainText('Precio: 38.5€');
   await tap(page, 'Cancelar');
   await tap(page, 'Quitar un invitado', 'Reservar');
   await expect(page.locator('ion-alert').last()).toContainText('(usos: 6)');
@@ -197,7 +197,7 @@ test('shows no old state of a class that is being booked while its list loads ag
   await expect(row.getByText('13/14')).toBeVisible();
   const list = await hold(page, '**/activities/getActivitiesCalendar.php');
   await booking.answer();
-  await expect(page.locator('ion-alert')).toContainText('¡Reserva hecha!');
+  await expect(page.locator('ion-alert').last()).toContainText('¡Reserva hecha!');
   await expect(row.getByText('13/14')).toBeHidden();
   await list.answer();
   await expect(row.getByText('14/14')).toBeVisible();

@@ -22,7 +22,7 @@ test('joins a course and pays it when its time is nearly over', async ({ page })
   await tap(page, 'Aceptar');
   await page.getByLabel(/largos/).fill('12');
   await tap(page, 'Reservar');
-  await expect(page.locator('ion-alert')).toContainText('Precio: 80€');
+  await expect(page.locator('ion-alert').last()).toContainText('Precio: 80€');
   await tap(page, 'Confirmar');
   await expect(bar(page)).toContainText('Tiempo para pagar: ');
   expect(requests).toBe(1);

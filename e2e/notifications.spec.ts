@@ -87,7 +87,7 @@ test.describe('without an answer', () => {
         await expect(card(page, 'aquagym')).toBeVisible();
       } else {
         if (way.endsWith('look lost')) {
-          await expect(page.locator('ion-alert')).toContainText('Aún no sabemos si ha quedado hecho.');
+          await expect(page.locator('ion-alert').last()).toContainText('Aún no sabemos si ha quedado hecho.');
           await tap(page, 'Comprobar');
         }
         await page.getByRole('button', { name: /^PAGAR/ }).click();

@@ -17,7 +17,7 @@ test('buys a voucher, books a class with it and sees where its uses went', async
   await tap(page, 'Nueva reserva', 'Agua', 'Día siguiente');
   await page.getByRole('button', { name: /16:00.*Aquagym/ }).click();
   await page.getByRole('button', { name: 'Reservar', exact: true }).dblclick();
-  await expect(page.locator('ion-alert')).toContainText('Bono de 10 clases');
+  await expect(page.locator('ion-alert').last()).toContainText('Bono de 10 clases');
   await tap(page, 'Confirmar', 'Ok');
   await expect(page.getByRole('button', { name: 'Entradas' })).toBeVisible();
 

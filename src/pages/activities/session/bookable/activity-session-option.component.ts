@@ -111,7 +111,8 @@ export class ActivitySessionOptionComponent {
       () => whileLoading(this.loaderService, request),
       (now) => this.activityJoinCase.found(type, now && now.session),
     );
-    await this.activityJoinCase.handleResponse(result);
+    // Once its dialog is closed, nothing is in the way of the next tap.
+    void this.activityJoinCase.handleResponse(result);
   }, this.page);
 
   private readonly leaveWaitingList = action(async () => {
