@@ -14,7 +14,9 @@ import { readFlag } from '@app/models/common/read';
 import { replyError } from '@app/models/common/reply-error';
 import { JoinFullError, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { Course } from '@app/models/courses/course';
-import { CourseOption } from '@app/models/courses/course-option';
+import type { CourseOption } from '@app/models/courses/course-option';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
 import type { UserCourse } from '@app/services/courses/courses.service';
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
@@ -104,9 +106,10 @@ export class CourseJoinUseCase {
     return { success: ResponseStatus.API_ERROR, message };
   }
 
-  /** What the lost answer would have said, told by the course loaded again. */
-  found(now: UserCourse | false): UseCaseResult | null {
-    return now === false || now instanceof CourseOption ? null : { success: ResponseStatus.SUCCESS };
+  /** What the lost answer would have said, told by the course loaded again. Who still waits has not got a place. */
+  found(type: CourseJoinType, now: UserCourse | false): UseCaseResult | null {
+    const isIn = now instanceof CourseUserAttended || (!isDirect(type) && now instanceof CourseUserOnWaitingList);
+    return isIn ? { success: ResponseStatus.SUCCESS } : null;
   }
 
   handleResponse({ success, message }: UseCaseResult, skipSuccess = false): void {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
+import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-waiting-list';
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
@@ -51,6 +52,15 @@ it('sends the form and the code, and nothing without the code', async () => {
   const params = answer('activities/joinCourse.php', { status: 400, error: 5 });
   expect(params).toMatchObject({ id_course: '73', booked_on: '3', 'form_data[level]': '12', pre_registration_code: 'TALVO-27' });
   expect(await joining).toEqual({ success: API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR });
+});
+
+it.each([
+  [CourseJoinType.STANDARD, [SUCCESS, undefined, undefined]],
+  [CourseJoinType.TO_WAITING_LIST, [SUCCESS, SUCCESS, undefined]],
+])('knows from the course loaded again whether joining by way %i has worked', (type, expected) => {
+  const useCase = TestBed.inject(CourseJoinUseCase);
+  const standings = [CourseUserAttended.of({}), CourseUserOnWaitingList.of({}), course];
+  expect(standings.map((now) => useCase.found(type, now)?.success)).toEqual(expected);
 });
 
 it('has left only when the server says so', async () => {

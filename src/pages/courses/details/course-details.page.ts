@@ -154,7 +154,7 @@ export class CourseDetailsPage {
       if (answer === false) return;
       const code = answer === true ? null : answer;
       const join = () => whileLoading(this.loaderService, () => this.joinUseCase.execute(course, type, formValues, code));
-      this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(now)));
+      this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(type, now)));
     },
     () => this.loaded,
   );

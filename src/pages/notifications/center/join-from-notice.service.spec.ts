@@ -55,7 +55,7 @@ beforeEach(() => {
       {},
       { provide: ActivityJoinCase, useValue: { ...activityJoinCase, found: ActivityJoinCase.prototype.found } },
       { provide: ApplicationService, useValue: { getApplicationData: () => of({}) } },
-      { provide: CourseJoinUseCase, useValue: courseJoinUseCase },
+      { provide: CourseJoinUseCase, useValue: { ...courseJoinUseCase, found: CourseJoinUseCase.prototype.found } },
       { provide: CoursesService, useValue: { getUserCourse, canPayCourse: ({ dueToPay }: CourseUserAttended) => dueToPay > 0 } },
       { provide: DatesService, useValue: { getCenterCurrentDateTime: async () => new Date(2027, 2, 10, 18, 0) } },
       { provide: DialogService, useValue: { showMessage: show, showConfirmationMessage: lookAgain } },

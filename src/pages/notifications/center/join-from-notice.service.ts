@@ -120,7 +120,7 @@ export class JoinFromNoticeService {
     const result = await this.change(
       () => this.courseJoinUseCase.execute(course, type, formValues, code === true ? null : code, true),
       () => this.coursesService.getUserCourse(idCourse),
-      (now) => (now instanceof CourseUserAttended ? { success: ResponseStatus.SUCCESS } : null),
+      (now) => this.courseJoinUseCase.found(type, now),
     );
     this.courseJoinUseCase.handleResponse(result, true);
     if (result.success !== ResponseStatus.SUCCESS) return outcomeOf(result);
