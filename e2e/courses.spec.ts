@@ -55,7 +55,6 @@ test.describe('without an answer', () => {
       await tap(page, 'Apuntarme a la lista de espera', 'Confirmar');
       if (rules.length > 1) {
         await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
-        await expect(bar(page).getByRole('button')).toBeDisabled();
         await tap(page, 'Comprobar');
       }
       await expect.poll(toasts).toEqual([told]);
@@ -133,7 +132,6 @@ test.describe('the last day in a course, without an answer', () => {
         await tap(page, button);
         if (isLookCut) {
           await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
-          await expect(page.getByRole('button', { name: 'Confirmar' })).toBeDisabled();
           await tap(page, 'Comprobar');
         }
       };

@@ -72,7 +72,6 @@ test.describe('without an answer', () => {
       await page.getByRole('button', { name: 'Confirmar' }).dblclick();
       if (isLookCut) {
         await expect(page.getByText(UNKNOWN)).toBeVisible();
-        await expect(book).toBeDisabled();
         await tap(page, 'Comprobar');
       }
       if (isDone) {
@@ -96,7 +95,6 @@ test.describe('without an answer', () => {
       await tap(page, 'Cancelar', 'Confirmar');
       if (isLookCut) {
         await expect(page.getByText(UNKNOWN)).toBeVisible();
-        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeDisabled();
         await tap(page, 'Comprobar');
       }
       await expect.poll(toasts).toEqual([isDone ? 'Reserva cancelada' : FAILED]);

@@ -54,12 +54,11 @@ test.describe('without an answer', () => {
       const buy = page.getByRole('button', { name: 'Comprar', exact: true });
       const toasts = await collectToasts(page);
       await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
-      if (isLookCut) await tell({ for: 'users/getUserMemberships.php', cut: true, times: 1 });
+      if (isLookCut) await tell({ for: 'users/getUserMemberships.php', cut: true, times: 2 });
       if (isPaid) await payUnheard(page);
       else await tap(page, 'Cerrar');
       if (isLookCut) {
         await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
-        await expect(buy).toBeDisabled();
         await tap(page, 'Comprobar');
       }
       if (isPaid) await expect(card(page, 'Cuota completa')).toHaveCount(1);
@@ -74,8 +73,13 @@ test.describe('without an answer', () => {
     const takeMoney = await payUnheard(page, true);
     await expect(page.getByRole('button', { name: 'Comprar', exact: true })).toBeEnabled();
     await takeMoney();
+    await tap(page, 'Comprar');
+    await expect(page.getByText('Ya comprado desde tu intento anterior')).toContainText('Cuota completa');
+    await expect(page.locator('confirmation-dialog')).toHaveCount(0);
+    // Who has read it, and wants another one, goes on.
+    await page.waitForTimeout(1500);
     await tap(page, 'Comprar', 'Confirmar');
-    await expect(card(page, 'Cuota completa')).toHaveCount(1);
+    await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
   });
 
   for (const [way, rules, told] of [

@@ -132,12 +132,14 @@ test.describe('without an answer', () => {
         requests += Number(request.method() === 'POST' && request.url().endsWith('packs/booking'));
       });
       await tell({ for: 'packs/booking', times: 1, ...rule });
-      if (isLookCut) await tell({ for: BOOKINGS, times: 1, cut: true });
+      const sent = await hold(page, '**/packs/booking');
       const book = page.getByRole('button', { name: 'Reservar' }).last();
       await book.dblclick();
+      await sent.isAsked;
+      if (isLookCut) await tell({ for: BOOKINGS, times: 2, cut: true });
+      void sent.answer();
       if (isLookCut) {
         await expect(page.getByText(UNKNOWN)).toBeVisible();
-        await expect(book).toBeDisabled();
         await tap(page, 'Comprobar');
       }
       await expect.poll(toasts).toEqual([isDone ? '¡Reserva hecha!' : FAILED]);

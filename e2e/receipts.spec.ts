@@ -74,7 +74,6 @@ test.describe('when the payment page says nothing', () => {
         if (isPaid) await payUnheard(page);
         else await tap(page, 'Cerrar');
         if (isLookCut) {
-          await expect(button.first()).toBeDisabled();
           await tap(page, 'Comprobar');
         }
         await expect(button).toHaveCount(isPaid ? due - 1 : due);

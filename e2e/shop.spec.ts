@@ -3,8 +3,8 @@ import { collectToasts, expect, expectNoNotice, hold, payUnheard, signIn, tap, t
 
 const cart = (page: Page) => page.locator('shopping-cart-section');
 const openTab = (page: Page, name: string) => page.locator('app-pos .tabs').getByRole('button', { name }).click();
-/** The orders that wait at the counter: they tell whether a cart was paid. */
-const NOT_PICKED_UP = 'pos/order/user/1201/notDelivered';
+/** They tell whether a cart was paid. */
+const RECEIPTS = 'users/getUserReceipts.php';
 const badge = (page: Page) => page.locator('app-pos .tabs .badge');
 
 async function openShop(page: Page): Promise<void> {
@@ -94,12 +94,11 @@ test.describe('when the shop answers late or not at all', () => {
       const toasts = await collectToasts(page);
       await tap(page, 'Pagar ahora');
       await expect(page.frameLocator('iframe').getByRole('button', { name: 'Pagar 14,50 €' })).toBeVisible();
-      if (isLookCut) await tell({ for: NOT_PICKED_UP, cut: true, times: 1 });
+      if (isLookCut) await tell({ for: RECEIPTS, cut: true, times: 2 });
       if (isPaid) await payUnheard(page);
       else await tap(page, 'Cerrar');
       if (isLookCut) {
-        await expect(cart(page)).toContainText('Aún no sabemos si ha quedado hecho.');
-        await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeDisabled();
+        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
         await tap(page, 'Comprobar');
       }
       if (isPaid) await expect(cart(page)).toContainText('Compra hecha');
@@ -117,7 +116,8 @@ test.describe('when the shop answers late or not at all', () => {
     await expect(page.getByRole('button', { name: 'Pagar ahora' })).toBeEnabled();
     await takeMoney();
     await tap(page, 'Pagar ahora');
-    await expect(cart(page)).toContainText('Compra hecha');
+    await expect(page.getByText('Ya pagado desde tu intento anterior')).toContainText('Camiseta Talvo · 14.5€');
+    await expect(badge(page)).toHaveCount(0);
     await expectNoNotice(page);
   });
 

@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, vi } from 'vitest';
-import { quietLooks } from '@app/core/loading/changes';
 import { center } from '@app/core/session/center-record';
 
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
   center.set(null);
-  quietLooks.clear();
   document.body.replaceChildren();
 });
 

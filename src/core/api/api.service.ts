@@ -25,6 +25,7 @@ import {
   takeUntil,
   timeout,
 } from 'rxjs';
+import { isSentQuietly } from '../loading/changes';
 import { RoutingService } from '../navigation/routing.service';
 import { entryPointSession } from '../storage/entry-point-session';
 import { oneTabAtATime } from '../storage/one-tab-at-a-time';
@@ -52,11 +53,10 @@ interface RequestOptions {
 /** A marker is the reason why there is no new token. A renewal that got no answer does not end the session. */
 type Renewal = 'renewed' | 'unanswered' | ApiResultMarker;
 
-/** Timeout of requests that only read. Those that change something may take longer, since the server may still process them. */
+/** After it a request counts as unanswered. Pictures and signatures may take longer on their way. */
 export const LONGEST_WAIT = 30_000;
-const LONGEST_CHANGE = 600_000;
-/** Endpoints that only read, recognised by their names, such as "users/getUser.php". */
-const ONLY_ASKS = /\/(get|find|check|is|renew)[A-Z]\w*\.php$/;
+const LONGEST_UPLOAD = 600_000;
+const LARGE = 20_000;
 /** Time in ms that a page may take to send its first requests. */
 const TIME_TO_ASK = 200;
 const ID_PARAMS = ['id_user', 'id_application', 'action_by'];
@@ -117,13 +117,16 @@ export class ApiService {
     token?: string | null,
     isQuiet = false,
   ): Observable<ApiResult> {
-    const call = (current: string | null | undefined) => this.callApi(url, method, { ...params, token: current }, { isQuiet });
+    // It may be sent only later, once there is a new token.
+    let isSilent = isQuiet;
+    const call = (current: string | null | undefined) =>
+      this.callApi(url, method, { ...params, token: current }, { isQuiet: isSilent });
     if (token) return call(token).pipe(map(refuseToken));
     if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(call);
-    return defer(() => (sessionIdentity.isTakenOver() || isForNobody(params) ? of(null) : this.callInSession(call))).pipe(
-      takeUntil(sessionIdentity.ended),
-      defaultIfEmpty(null),
-    );
+    return defer(() => {
+      isSilent ||= isSentQuietly();
+      return sessionIdentity.isTakenOver() || isForNobody(params) ? of(null) : this.callInSession(call);
+    }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(null));
   }
 
   /** On a public page nothing is renewed, and a refusal doesn't end the session of the device's member. */
@@ -150,17 +153,18 @@ export class ApiService {
     return defer((): Observable<ApiResult> => {
       if (isForNobody(params)) return of(null);
       this.requestsInFlight.next(this.requestsInFlight.value + 1);
-      const onlyAsks = method === ApiMethod.GET || ONLY_ASKS.test(url);
+      const isSilent = isQuiet || isSentQuietly();
+      const isLarge = Object.values(params).some((value) => typeof value === 'string' && value.length > LARGE);
       return defer(() => this.send(url, method, params)).pipe(
-        timeout(onlyAsks ? LONGEST_WAIT : LONGEST_CHANGE),
+        timeout(isLarge ? LONGEST_UPLOAD : LONGEST_WAIT),
         map(readReply),
         map((reply) =>
-          expected && reply['status'] === expected ? reply : this.errorHandleService.manageApiStatusError(reply, isQuiet),
+          expected && reply['status'] === expected ? reply : this.errorHandleService.manageApiStatusError(reply, isSilent),
         ),
         catchError((failure) => {
           onFailure?.(failure);
           if (expected && failure instanceof HttpErrorResponse && failure.status === expected) return of({ status: expected });
-          return of(this.errorHandleService.manageUnexpectedError(failure, url, isQuiet));
+          return of(this.errorHandleService.manageUnexpectedError(failure, url, isSilent));
         }),
         map((reply) =>
           reply?.['status'] === ApiStatusCode.SERVER_IN_MAINTENANCE ? ApiResultMarker.SERVER_IN_MAINTENANCE : reply,

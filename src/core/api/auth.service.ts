@@ -2,6 +2,8 @@ import { inject, Service } from '@angular/core';
 import type { Reply } from '@app/models/common/reply';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { defer, map, type Observable } from 'rxjs';
+import { LoaderService } from '../feedback/loader.service';
+import { withLoader } from '../feedback/with-loader';
 import { RoutingService } from '../navigation/routing.service';
 import { SessionEvents } from '../session/session-events.service';
 import { SessionRecords } from '../session/session-records.service';
@@ -16,6 +18,7 @@ export const asAuthor = ({ idUser }: MyIds) => ({ action_by: idUser });
 @Service()
 export class AuthService {
   private readonly apiService = inject(ApiService);
+  private readonly loaderService = inject(LoaderService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionEvents = inject(SessionEvents);
   private readonly sessionRecords = inject(SessionRecords);
@@ -56,15 +59,15 @@ export class AuthService {
   }
 
   /**
-   * The same for a request that changes something. No error toast is shown when no answer comes: the change may have been carried
-   * out, and whoever looks how it stands says so.
+   * The same for a request that changes something, under the loading overlay. No error toast is shown when no answer comes: the
+   * change may have been carried out, and whoever looks how it stands says so.
    */
   changeAsMember(
     url: string | ((ids: MyIds) => string),
     params: ApiParams | ((ids: MyIds) => ApiParams) = {},
     method: ApiMethod = ApiMethod.POST,
   ): Observable<Reply | null> {
-    return this.callAsMember(url, params, method, true);
+    return withLoader(this.loaderService, this.callAsMember(url, params, method, true));
   }
 
   manageServerInMaintenanceError(): null {

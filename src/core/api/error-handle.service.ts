@@ -4,7 +4,6 @@ import type { Reply } from '@app/models/common/reply';
 import { environment } from '@app/environments/environment';
 import { TimeoutError } from 'rxjs';
 import { ToastColor, ToasterService } from '../feedback/toaster.service';
-import { quietLooks } from '../loading/changes';
 import { ApiErrorCode, ApiStatusCode, SilentEndpoint } from './api.enumerations';
 
 /** The member must first do what the error text says. */
@@ -40,7 +39,7 @@ export class ErrorHandleService {
       return isCallerQuiet ? reply : null;
     }
     if ('status' in reply && !PASSED_STATUSES.includes(reply['status'])) {
-      if (!isCallerQuiet && !quietLooks.size) this.toasterService.showErrorMessage();
+      if (!isCallerQuiet) this.toasterService.showErrorMessage();
       return null;
     }
     return reply;
@@ -53,8 +52,7 @@ export class ErrorHandleService {
     const isRefusal = status === ApiStatusCode.BAD_REQUEST || status === ApiStatusCode.FORBIDDEN;
     if (isRefusal && PASSED_ERRORS.includes(Number(error?.error))) return error;
     if (SESSION_STATUSES.includes(status)) return { status, data: {} };
-    if (!isCallerQuiet && !quietLooks.size)
-      this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
+    if (!isCallerQuiet) this.toasterService.showErrorMessage(failure instanceof TimeoutError ? 'takes_long' : '');
     return null;
   }
 }

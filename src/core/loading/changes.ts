@@ -1,16 +1,15 @@
 import { signal } from '@angular/core';
-import { defer, finalize, type Observable, Subject } from 'rxjs';
+import { defer, firstValueFrom, Observable, type ObservableInput, of, Subject, timeout } from 'rxjs';
 
 const made = signal(0);
-/** Those under way. */
-export const quietLooks = new Set<symbol>();
+let isQuiet = false;
 
 /** How many changes the member has made, wherever: what was asked for before the last one may be outdated. */
 export const changesMade = made.asReadonly();
 /** Emits after each of them. */
 export const changeEnded = new Subject<void>();
 
-/** Runs a request that changes something; then every load on the screen asks again. `Load.change` does this by itself. */
+/** Runs a request that changes something; then every load on the screen asks again. `ChangeService` does this by itself. */
 export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
   try {
     return await run();
@@ -20,11 +19,24 @@ export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
   }
 }
 
-/** For a look at what has become of a change: whoever looks says so, and no failed request shows the general error. */
+/** No request that this look sends at once shows the general error: whoever looks says how it ended. */
 export function quietly<T>(look: Observable<T>): Observable<T> {
-  return defer(() => {
-    const turn = Symbol();
-    quietLooks.add(turn);
-    return look.pipe(finalize(() => quietLooks.delete(turn)));
+  return new Observable((subscriber) => {
+    const before = isQuiet;
+    isQuiet = true;
+    try {
+      return look.subscribe(subscriber);
+    } finally {
+      isQuiet = before;
+    }
   });
 }
+
+/** How something stands; null without an answer. Who hasn't asked for this look doesn't wait for it longer than ten seconds. */
+export function glance<T>(look: () => ObservableInput<T | null>, longest = 10_000): Promise<T | null> {
+  const answer = quietly(defer(look)).pipe(timeout({ first: longest, with: () => of(null) }));
+  return firstValueFrom(answer, { defaultValue: null });
+}
+
+/** For a request, in the moment in which it is sent. */
+export const isSentQuietly = (): boolean => isQuiet;

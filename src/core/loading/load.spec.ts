@@ -7,7 +7,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sessionIdentity } from '../storage/session-identity';
-import { quietLooks, recordChange } from './changes';
+import { recordChange } from './changes';
 import { type Load, load } from './load';
 
 describe('load', () => {
@@ -117,7 +117,7 @@ describe('load', () => {
       ['a success', done, 'Yoga', done],
       ['a refusal', refused, 'Yoga', refused],
       ['no answer, but it was done', lost, 'Yoga, booked', done],
-      ['no answer, and nothing was done', lost, 'Yoga', { ...lost, message: 'error.8' }],
+      ['no answer, and nothing was done', lost, 'Yoga', { ...lost, message: 'error.8', isOpen: true }],
     ])('says what came of it, and is current only with a later answer: %s', async (_, answer, now, told) => {
       const { classes, reply, state } = setUp();
       state();
@@ -133,48 +133,18 @@ describe('load', () => {
       expect([classes.isCurrent(), answers.length, result.told, classes.value()]).toEqual([true, 2, told, now]);
     });
 
-    it('waits for the member to look again when the look fails too, without an error toast', async () => {
+    it('shows what a page below another one asks for now, not what was changed before', async () => {
       const { classes, reply, state } = setUp();
       state();
       await reply(0, 'Yoga');
       const result = changed(classes, lost);
       await settle();
-      expect(quietLooks.size).toBe(1);
-      await reply(1, null);
-      expect([classes.isUnclear(), classes.isCurrent(), result.told, quietLooks.size]).toEqual([true, false, undefined, 0]);
-      classes.reload();
-      await settle();
-      await reply(2, 'Yoga, booked');
-      expect([classes.isUnclear(), classes.isCurrent(), result.told]).toEqual([false, true, done]);
-    });
-
-    it('tells who has left the page too, but nobody who has signed in since', async () => {
-      for (const [answer, told] of [
-        ['Yoga, booked', done],
-        [null, { ...lost, message: 'change_unclear' }],
-      ] as const) {
-        answers = [];
-        TestBed.resetTestingModule();
-        const { classes, fixture, reply, state } = setUp();
-        state();
-        await reply(0, 'Yoga');
-        const result = changed(classes, lost);
-        fixture.destroy();
-        await settle();
-        answers[1]!.next(answer);
-        await settle();
-        expect(result.told).toEqual(told);
-      }
-      answers = [];
-      TestBed.resetTestingModule();
-      const { classes, reply, state } = setUp();
+      date.set({ month: 2 });
       state();
-      await reply(0, 'Yoga');
-      const result = changed(classes, lost);
-      await settle();
-      sessionIdentity.renew();
       await reply(1, 'Yoga, booked');
-      expect(result.told).toEqual({ success: ResponseStatus.PROCESS_CANCELLED });
+      expect([result.told, classes.value()]).toEqual([done, undefined]);
+      await reply(answers.length - 1, 'Spinning');
+      expect([classes.value(), classes.isCurrent()]).toEqual(['Spinning', true]);
     });
 
     it('loads again after a change made elsewhere', async () => {

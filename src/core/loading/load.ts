@@ -1,15 +1,13 @@
-import { computed, inject, linkedSignal, type Signal, signal, DestroyRef, untracked, type WritableSignal } from '@angular/core';
+import { computed, inject, linkedSignal, type Signal, signal, untracked, type WritableSignal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, from, fromEvent, map, merge, type ObservableInput, filter, firstValueFrom, type Observable, tap } from 'rxjs';
-import { LoaderService } from '../feedback/loader.service';
-import { withLoader } from '../feedback/with-loader';
+import { defer, from, fromEvent, map, merge, type ObservableInput, filter, type Observable, tap } from 'rxjs';
 import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
-import { changeEnded, changesMade, quietly, recordChange } from './changes';
+import { ChangeService } from './change.service';
+import { changeEnded, changesMade, quietly } from './changes';
 
 /** Data that a page loads. `load-state` shows its state. */
 export interface Load<T> {
@@ -23,8 +21,6 @@ export interface Load<T> {
    * of a change on.
    */
   readonly isCurrent: Signal<boolean>;
-  /** The outcome of a change is not known, and the look at it failed too. `load-state` offers to look again. */
-  readonly isUnclear: Signal<boolean>;
   /** An `action` on it runs. */
   readonly busy: WritableSignal<boolean>;
   /** Requests the data again and cancels a pending request. */
@@ -32,9 +28,7 @@ export interface Load<T> {
   /** Sets the value after a change by the member, until the next reload. */
   set(value: T): void;
   /**
-   * Runs a request that changes what is loaded, and loads it again. Gives what `run` said. When no answer came, `found` compares the
-   * value before and after, and says what the lost answer would have said; null: nothing has changed. As long as nobody knows,
-   * the promise waits for the member to look again.
+   * Runs a request that changes what is loaded, and loads it again: `ChangeService`. `found` compares the value before and after.
    */
   change(run: () => Promise<UseCaseResult>, found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
 }
@@ -67,7 +61,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
   let askedAt = 0;
   // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
-  const [loaderService, translateService] = [inject(LoaderService), inject(TranslateService)];
+  const [changeService, translateService] = [inject(ChangeService), inject(TranslateService)];
 
   const isChanging = signal(false);
   const ownChange = signal(0);
@@ -108,50 +102,25 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
   });
   const set = (answer: T) => value.update((shown) => ({ ...shown, answer }));
 
-  /** A change of which nobody knows what has become. */
-  const unclear = signal<{ of: P | undefined; lookAgain: () => void } | null>(null);
-  const isUnclear = computed(() => unclear() !== null && unclear()!.of === wanted());
-  const reload = () => {
-    if (untracked(isUnclear)) untracked(unclear)!.lookAgain();
-    else turn.update((count) => count + 1);
-  };
-
-  let isGone = false;
-  inject(DestroyRef).onDestroy(() => {
-    isGone = true;
-    unclear()?.lookAgain();
-  });
-
-  /** Asks until an answer comes, also when another page has covered this one. Null when it is gone without an answer. */
-  const lookAt = async (of: P): Promise<T | null> => {
-    for (;;) {
-      const answer = await firstValueFrom(withLoader(loaderService, request(of)), { defaultValue: null });
-      if (answer !== null && untracked(wanted) === of) {
-        set(answer);
-        // An older request that is still on its way would bring back how things stood before.
-        if (untracked(resource.status) !== 'resolved') reload();
-      }
-      if (answer !== null || isGone) return answer;
-      await new Promise<void>((lookAgain) => unclear.set({ of, lookAgain }));
-      unclear.set(null);
-    }
-  };
+  const reload = () => turn.update((count) => count + 1);
 
   const change: Load<T>['change'] = async (run, found) => {
-    const [of, before, session] = [untracked(wanted)!, untracked(value).answer!, sessionIdentity.current];
+    const [of, before] = [untracked(wanted)!, untracked(value).answer!];
     isChanging.set(true);
     try {
-      const result = await recordChange(run);
-      ownChange.set(untracked(changesMade));
-      if (!isNoAnswer(result)) return result;
-      const now = await lookAt(of);
-      // Who has signed in since then is told nothing.
-      if (sessionIdentity.current !== session) return { success: ResponseStatus.PROCESS_CANCELLED };
-      const outcome = now === null ? { ...NO_ANSWER, message: translateService.instant('change_unclear') } : found(now, before);
-      return outcome ?? { ...NO_ANSWER, message: translateService.instant('error.8') };
+      return await changeService.run<T>({
+        request: run,
+        look: () => request(of),
+        found: (now) => {
+          if (untracked(wanted) === of) set(now);
+          return found(now, before);
+        },
+      });
     } finally {
+      ownChange.set(untracked(changesMade));
       isChanging.set(false);
-      if (!untracked(isCurrent)) reload();
+      // An older request that is still on its way would bring back how things stood before.
+      if (!untracked(isCurrent) || untracked(resource.status) !== 'resolved') reload();
     }
   };
 
@@ -177,7 +146,6 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     isLoading: resource.isLoading,
     hasFailed: computed(() => resource.status() === 'error'),
     isCurrent,
-    isUnclear,
     busy: signal(false),
     reload,
     set,

@@ -188,7 +188,7 @@ export class CacheBuilder {
   }
 
   buildCartItems(stored: Stored) {
-    return pickAll(stored, ['id', 'name', 'price', 'quantity', 'type']) ?? [];
+    return pickAll(stored, ['id', 'name', 'price', 'quantity', 'type', 'receiptsBefore']) ?? [];
   }
 
   buildAppAccessData(stored: Stored) {

@@ -163,6 +163,7 @@ describe('LocalStorageService', () => {
         'pendingProductTours',
         'entryPointUserDetails',
         'openGuestSales',
+        'unfinished',
         'appPenalties',
         'waitingListSettings',
         'cachedProject',

@@ -36,8 +36,6 @@ const COMMON_CACHED_ITEMS = [
   StorageKey.POS_CATEGORIES,
   StorageKey.POS_ITEMS,
   StorageKey.CART_ITEMS,
-  StorageKey.OPEN_SALE,
-  StorageKey.OPEN_MEMBERSHIP,
   StorageKey.IGNORED_MEMBERSHIPS_RENEWAL,
 ];
 

@@ -17,6 +17,8 @@ export interface UseCaseResult {
   price?: number;
   /** The field that a refusal is about. */
   refusedField?: number | string;
+  /** No answer came, and it was not done or nobody knows: it can be tried again. */
+  isOpen?: boolean;
 }
 
 export const NO_ANSWER: UseCaseResult = { success: ResponseStatus.API_ERROR };

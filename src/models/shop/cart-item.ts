@@ -14,4 +14,6 @@ export interface CartItem {
   price: number;
   quantity: number;
   type: CartItemType;
+  /** The receipts that the member had when this was last to be paid. */
+  receiptsBefore?: (number | string)[];
 }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -73,7 +74,7 @@ export class ActivitiesService {
   /** Writes to everybody booked into a session. Null without an answer: the message may have been sent. */
   sendMessage(idActivityCalendar: number, message: string): Observable<boolean | null> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idActivityCalendar, message });
-    return this.authService.changeAsMember(this.apiRoutes.activitiesSendMessageUrl(), params).pipe(
+    return this.authService.callAsMember(this.apiRoutes.activitiesSendMessageUrl(), params, ApiMethod.POST, true).pipe(
       map((reply) => {
         if (!reply) return null;
         const isRefused = replyError(reply) !== undefined;

@@ -1,10 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { withLoader } from '@app/core/feedback/with-loader';
 import type { Chat, ChatSummary } from '@app/models/chats/chat';
 import { buildChat, buildChatSummaries } from '@app/models/chats/chat.builder';
 import { readNumber } from '@app/models/common/read';
@@ -18,7 +17,6 @@ import { map, type Observable, Subject } from 'rxjs';
 export class ChatsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly loaderService = inject(LoaderService);
   private readonly toasterService = inject(ToasterService);
 
   /** The id of a conversation whose new message arrived as a push: an open conversation loads itself again. */
@@ -42,7 +40,7 @@ export class ChatsService {
   /** Null without an answer: the message may have been sent. */
   sendMessage(idChat: number, text: string): Observable<boolean | null> {
     return this.authService
-      .changeAsMember(this.apiRoutes.sendMessageUrl(), { id_conversation: idChat, message: text })
+      .callAsMember(this.apiRoutes.sendMessageUrl(), { id_conversation: idChat, message: text }, ApiMethod.POST, true)
       .pipe(map((reply) => reply && this.isAccepted(reply)));
   }
 
@@ -51,12 +49,11 @@ export class ChatsService {
    * it, or null without an answer: then it may have begun.
    */
   createChat(users: string): Observable<number | false | null> {
-    const request = this.authService
+    return this.authService
       .changeAsMember(this.apiRoutes.createChatUrl(), { users })
       .pipe(
         map((reply) => reply && this.isAccepted(reply) && (readNumber(reply['data']?.conversation?.id_conversation) || null)),
       );
-    return withLoader(this.loaderService, request);
   }
 
   /** The conversation of just these people. */

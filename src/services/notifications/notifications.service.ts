@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -38,12 +39,12 @@ export class NotificationsService {
 
   markAsOpen(idNotification: number): Observable<boolean> {
     return this.authService
-      .changeAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification })
+      .callAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification }, ApiMethod.POST, true)
       .pipe(map((reply) => reply !== null));
   }
 
   markAllAsRead(): Observable<UseCaseResult> {
-    return this.authService.changeAsMember(this.apiRoutes.setAllNotificationsAsReadUrl()).pipe(
+    return this.authService.callAsMember(this.apiRoutes.setAllNotificationsAsReadUrl(), {}, ApiMethod.POST, true).pipe(
       map((reply) => {
         if (!reply) return NO_ANSWER;
         if (replyError(reply) === undefined) return { success: ResponseStatus.SUCCESS };

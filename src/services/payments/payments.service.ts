@@ -3,10 +3,12 @@ import { PAYMENT_PLATFORM } from '@app/core/api/api.enumerations';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { quietly } from '@app/core/loading/changes';
 import type { Load } from '@app/core/loading/load';
+import type { Try } from '@app/core/loading/unfinished.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { environment } from '@app/environments/environment';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
@@ -93,6 +95,21 @@ export class PaymentsService {
   async pay(url: string, countdown: PaymentCountdown | null = null): Promise<UseCaseResult> {
     const { success } = await this.payOnline(url, countdown);
     return success === ResponseStatus.SUCCESS ? { success } : NO_ANSWER;
+  }
+
+  /** Buys something new: `onPaid` runs once, when the payment page says that the money came, and the page may stay open after it. */
+  async payNew(url: string, onPaid: () => void, { closing, end }: Try): Promise<UseCaseResult> {
+    const session = sessionIdentity.current;
+    let isPaid = false;
+    void closing.then(() => !isPaid && this.toasterService.showInfoMessage('paid_in_other_tab'));
+    const finish = () => {
+      if (isPaid || session !== sessionIdentity.current) return;
+      isPaid = true;
+      onPaid();
+      end();
+    };
+    await this.payOnline(url, null, finish, closing);
+    return isPaid ? { success: ResponseStatus.SUCCESS } : NO_ANSWER;
   }
 
   /**

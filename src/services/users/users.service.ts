@@ -145,7 +145,7 @@ export class UsersService {
   /** Saves the values of a form, keyed "fields[5]", and tells the member what the server answers. Null without an answer. */
   editUser(values: ApiParams): Observable<boolean | null> {
     const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
-    return withLoader(this.loaderService, this.authService.changeAsMember(this.apiRoutes.editUserUrl(), params)).pipe(
+    return this.authService.changeAsMember(this.apiRoutes.editUserUrl(), params).pipe(
       map((reply) => {
         if (!reply) return null;
         const error = replyError(reply);

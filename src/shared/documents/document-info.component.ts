@@ -6,7 +6,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
 import type { AgreementResult } from '@app/use-cases/agree-documents.case';
@@ -43,6 +43,7 @@ export class DocumentInfoComponent {
   /** Whether every acceptance and signature succeeded. */
   readonly documentsSuccess = output<boolean>();
 
+  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly loaderService = inject(LoaderService);
@@ -70,7 +71,7 @@ export class DocumentInfoComponent {
     return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
   });
 
-  protected readonly agreed = loadAfterChange(async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments()));
+  private readonly agreed = async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments());
 
   private readonly header = computed((): string => {
     if (!this.documents.value() && !this.documents.hasFailed()) return '';
@@ -83,14 +84,15 @@ export class DocumentInfoComponent {
     const agreeDocumentsCase = this.injector.get(AgreeDocumentsCase);
     const documents = this.documents.value() ?? [];
     let sent: AgreementResult<DocumentContent> = { success: ResponseStatus.API_ERROR, open: documents };
-    const { message, success } = await this.agreed.change(
-      async () => {
+    const { message, success } = await this.changeService.run({
+      request: async () => {
         const request = () => agreeDocumentsCase.send(documents, this.signatureValue(), this.isMembershipDocument());
         sent = await whileLoading(this.loaderService, request);
         return sent;
       },
-      (now) => (sent = agreeDocumentsCase.found(sent, now)),
-    );
+      look: this.agreed,
+      found: (now) => (sent = agreeDocumentsCase.found(sent, now)),
+    });
     const { open } = sent;
     if (message) this.toasterService.showErrorMessage(message, false);
     if (this.destroyRef.destroyed) return;

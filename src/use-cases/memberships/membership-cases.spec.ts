@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { load } from '@app/core/loading/load';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
 import { UserMembership, UserMembershipStatus } from '@app/models/memberships/user-membership';
@@ -8,7 +7,7 @@ import { MembershipProfile } from '@app/models/shop/membership-profile';
 import { MembershipService } from '@app/services/memberships/membership.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { answer, provideCore, signIn, until } from '@app/testing/core';
+import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -37,15 +36,7 @@ describe('buying a membership', () => {
     vi.spyOn(TestBed.inject(PaymentsService), 'payOnline').mockImplementation(payOnline.mockReset());
   });
 
-  async function buy(): Promise<ResponseStatus> {
-    const buyMembershipCase = TestBed.inject(BuyMembershipCase);
-    const purchases = TestBed.runInInjectionContext(() => load({ ask: () => buyMembershipCase.look() }));
-    await until(() => {
-      TestBed.tick();
-      expect(purchases.isCurrent()).toBe(true);
-    });
-    return (await buyMembershipCase.execute(purchases, membership, profile)).success;
-  }
+  const buy = async () => (await TestBed.inject(BuyMembershipCase).execute(membership, profile)).success;
 
   it('opens no payment page unless the terms are agreed to', async () => {
     sign.mockResolvedValue(undefined);
@@ -63,13 +54,6 @@ describe('buying a membership', () => {
     expect(payOnline.mock.calls[0][0]).toMatch(
       /preparePayments\.php\?&id_application=7&id_user=3&mobile=true&platform=members-app&item=memberships&id_membership=5&id_profile=9$/,
     );
-  });
-
-  it('asks for nothing again when the money came late', async () => {
-    expect(await buy()).toBe(PROCESS_CANCELLED);
-    memberships = [held(1, 5), held(2, 5)];
-    expect(await buy()).toBe(SUCCESS);
-    expect([payOnline, sign].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   });
 });
 

@@ -2,15 +2,15 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import type { MakeResult } from '@app/core/loading/make-once';
+import { type NewThing, UnfinishedService } from '@app/core/loading/unfinished.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { NO_ANSWER } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
-import type { PackBookingData, PackBookingSelection } from '@app/models/packs/pack-booking-data';
+import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
 import { firstValueFrom } from 'rxjs';
@@ -23,7 +23,12 @@ export interface PackWish {
   data: PackBookingData;
 }
 
-/** Books a pack: `execute`, `handleResponse`. What is made is the id of its booking. */
+export interface PackResult extends UseCaseResult {
+  /** The new booking. */
+  idBooking?: number;
+}
+
+/** Books a pack: `execute`, `handleResponse`. */
 @Service()
 export class BookPackUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -32,35 +37,41 @@ export class BookPackUseCase {
   private readonly errorTextService = inject(ErrorTextService);
   private readonly packsService = inject(PacksService);
   private readonly toasterService = inject(ToasterService);
+  private readonly unfinishedService = inject(UnfinishedService);
 
-  async execute(wish: PackWish): Promise<MakeResult<number>> {
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.bookPackUrl(), this.params(wish)));
-    const result = changeResult(reply, this.errorTextService);
-    if (!reply || result.success !== ResponseStatus.SUCCESS) return result;
-    const idPackBooking = readNumber(reply['data']?.id_booking);
-    return idPackBooking ? { ...result, made: idPackBooking } : NO_ANSWER;
+  readonly anyPack: NewThing<PackBooking> = {
+    kind: 'pack',
+    list: () => this.packsService.getUserPackBookings(),
+    describe: ({ date, name, startTime }) => [name, this.datesService.getShortDate(date), startTime.slice(0, 5)].join(' · '),
+  };
+
+  execute(wish: PackWish): Promise<PackResult> {
+    const date = this.datesService.getYearMonthDateNumericFormat(wish.data.date);
+    return this.unfinishedService.make<PackBooking, PackResult>(
+      this.anyPack,
+      () => this.send(wish),
+      (came) => {
+        const booking = came.find((one) => one.idPack === wish.idPack && one.date === date);
+        return booking ? { success: ResponseStatus.SUCCESS, idBooking: booking.id } : null;
+      },
+    );
   }
 
-  /** The member's booking of this very pack. False: there is none; null: no answer came. */
-  async find({ data, idPack }: PackWish): Promise<number | false | null> {
-    const bookings = await firstValueFrom(this.packsService.getUserPackBookings());
-    if (!bookings) return null;
-    const date = this.datesService.getYearMonthDateNumericFormat(data.date);
-    const isSame = (booking: PackBooking) =>
-      booking.idPack === idPack &&
-      booking.date === date &&
-      booking.users === data.attendants &&
-      data.selectedBookingData.every((selection) => holds(booking, selection));
-    return bookings.find(isSame)?.id ?? false;
-  }
-
-  handleResponse({ made, message }: MakeResult<number>): void {
-    if (made) {
+  handleResponse({ message, success }: PackResult): void {
+    if (success === ResponseStatus.SUCCESS) {
       GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
       this.toasterService.showSuccessMessage('bookConfirmation');
     } else if (message) {
       this.toasterService.showErrorMessage(message, false);
     }
+  }
+
+  private async send(wish: PackWish): Promise<PackResult> {
+    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.bookPackUrl(), this.params(wish)));
+    const result = changeResult(reply, this.errorTextService);
+    if (!reply || result.success !== ResponseStatus.SUCCESS) return result;
+    const idBooking = readNumber(reply['data']?.id_booking);
+    return idBooking ? { ...result, idBooking } : NO_ANSWER;
   }
 
   private params({ data, idPack }: PackWish) {
@@ -84,12 +95,4 @@ export class BookPackUseCase {
       pos_items: JSON.stringify(posItems.map(({ id, participants }) => ({ id_pos_item: id, quantity: participants }))),
     });
   }
-}
-
-/** A booked resource has the id of its own booking, but nobody else can have the same one at that time. */
-function holds({ bookingInfo }: PackBooking, { id, name, startTime, type }: PackBookingSelection): boolean {
-  return bookingInfo.some((item) => {
-    if (item.type !== type) return false;
-    return type === PackBookingDataType.ACTIVITY ? item.id === id : item.name === name && item.startTime.startsWith(startTime);
-  });
 }

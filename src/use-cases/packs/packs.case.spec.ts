@@ -3,7 +3,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
-import { answer, provideCore, signIn } from '@app/testing/core';
+import { answer, provideCore, signIn, until } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { BookPackUseCase } from './book-pack.case';
@@ -48,9 +48,18 @@ describe('booking a pack', () => {
   const useCase = () => TestBed.inject(BookPackUseCase);
   const wish = { idPack: 52, data };
 
+  /** `came`: what the member has booked by then, when the server says nothing more. */
+  const book = async (reply: object | null, status = 200, came: object[] | null = []) => {
+    const result = useCase().execute(wish);
+    await until(() => answer(MINE, { status: 200, data: [booked(1)] }));
+    const params = await until(() => answer('packs/booking', reply, status));
+    if (status !== 200) await until(() => answer(MINE, { status: 200, data: [booked(1), ...came!] }));
+    return { params, result: await result };
+  };
+
   it('sends each choice under its kind, and opens what the server booked', async () => {
-    const booking = useCase().execute(wish);
-    expect(answer('packs/booking', { status: 200, data: { id_booking: 540 } })).toMatchObject({
+    const { params, result } = await book({ status: 200, data: { id_booking: 540 } });
+    expect(params).toMatchObject({
       id_pack: '52',
       date: '2027-01-09',
       start_time: '17:00',
@@ -60,30 +69,15 @@ describe('booking a pack', () => {
       activities: '[{"id_activity_calendar":70,"num_users":4,"start_time":"17:00"}]',
       pos_items: '[{"id_pos_item":9,"quantity":2}]',
     });
-    expect(await booking).toEqual({ success: SUCCESS, made: 540 });
+    expect(result).toEqual({ success: SUCCESS, idBooking: 540 });
   });
 
   it.each([
-    ['a refusal', { status: 400, success: false, data: { error: 6 } }, 200, { success: API_ERROR, message: 'Full' }],
-    ['no answer', null, 500, { success: API_ERROR }],
-  ])('gives a message only for a refusal: %s', async (_, reply, status, expected) => {
-    const booking = useCase().execute(wish);
-    answer('packs/booking', reply, status);
-    expect(await booking).toEqual(expected);
-  });
-
-  it.each([
-    ['the very booking whose answer was lost', [booked(540)], 540],
-    [
-      'no other one',
-      [booked(1, { date: '2027-01-10' }), booked(2, { num_users: 5 }), booked(3, { items: {} }), booked(4, { id_pack: 53 })],
-      false,
-    ],
-    ['nothing without an answer', null, null],
-  ])('finds %s', async (_, list, expected) => {
-    const found = useCase().find(wish);
-    answer(MINE, list && { status: 200, data: list }, list ? 200 : 500);
-    expect(await found).toBe(expected);
+    ['refused', { status: 400, success: false, data: { error: 6 } }, 200, [], { success: API_ERROR, message: 'Full' }],
+    ['booked, the answer lost', null, 500, [booked(540)], { success: SUCCESS, idBooking: 540 }],
+    ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], { message: 'General error' }],
+  ])('says how it ended: %s', async (_, reply, status, came, expected) => {
+    expect((await book(reply, status, came)).result).toMatchObject(expected);
   });
 });
 

@@ -4,14 +4,14 @@ import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { quietly } from '@app/core/loading/changes';
-import type { MakeResult } from '@app/core/loading/make-once';
+import { ChangeService } from '@app/core/loading/change.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { NO_ANSWER } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { ResourcesService } from '@app/services/resources/resources.service';
@@ -38,10 +38,15 @@ export interface NewBooking {
   timeToDead: number;
 }
 
+export interface ResourceResult extends UseCaseResult {
+  made?: NewBooking;
+}
+
 /** Books a resource: `getFormData` with the centre's terms and a last question, `execute`, `handleResponse`. */
 @Service()
 export class BookResourceUseCase {
   private readonly bookingAgreementService = inject(BookingAgreementService);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly errorTextService = inject(ErrorTextService);
@@ -56,7 +61,16 @@ export class BookResourceUseCase {
     return formValues as ApiParams;
   }
 
-  async execute(wish: ResourceWish, formValues: ApiParams): Promise<MakeResult<NewBooking>> {
+  /** The server refuses the same slot twice. */
+  execute(wish: ResourceWish, formValues: ApiParams): Promise<ResourceResult> {
+    return this.changeService.run({
+      request: () => this.send(wish, formValues),
+      look: () => this.find(wish),
+      found: (made): ResourceResult | null => (made ? { success: ResponseStatus.SUCCESS, made } : null),
+    });
+  }
+
+  private async send(wish: ResourceWish, formValues: ApiParams): Promise<ResourceResult> {
     const reply = await firstValueFrom(this.resourcesService.book(wish.category.id, wish.option, formValues));
     const result = changeResult(reply, this.errorTextService, 'error.setBooking.');
     if (!reply) return result;
@@ -90,7 +104,7 @@ export class BookResourceUseCase {
     return booking && { idBooking, timeToDead: booking.viewCountdown?.secondsToDead ?? 0 };
   }
 
-  handleResponse({ made, message }: MakeResult<NewBooking>, { price }: ResourceBookingOption): void {
+  handleResponse({ made, message }: ResourceResult, { price }: ResourceBookingOption): void {
     if (made) {
       GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
       void this.dialogService.showMessage(this.buildConfirmation(made, price));

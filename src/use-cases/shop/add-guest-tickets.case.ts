@@ -32,7 +32,7 @@ export interface GuestTicketData {
 
 /** Sales to one guest whose payment page was opened, and whose end is not known. */
 interface UnpaidSales {
-  /** Of what the guest asked for: their name doesn't stay on the device. */
+  /** Of the ticket and the guest's address, which doesn't stay on the device itself. */
   digest: string;
   sales: GuestTicketData[];
 }
@@ -87,7 +87,7 @@ export class AddGuestTicketsCase {
     const sales = await this.getUnpaid(params);
     const tickets = await Promise.all(
       sales.map(({ idGuest, signature }) =>
-        firstValueFrom(this.guestTicketsService.getBoughtGuestTickets(idGuest, params.idApplication, signature)),
+        firstValueFrom(quietly(this.guestTicketsService.getBoughtGuestTickets(idGuest, params.idApplication, signature))),
       ),
     );
     return sales.find((_, index) => tickets[index]?.length) ?? (tickets.includes(null) ? null : false);
@@ -98,7 +98,8 @@ export class AddGuestTicketsCase {
   }
 }
 
-async function digestOf(params: AddGuestTicketsParams): Promise<string> {
-  const bytes = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(JSON.stringify(params)));
+async function digestOf({ email, idApplication, idTicket }: AddGuestTicketsParams): Promise<string> {
+  const text = [idApplication, idTicket, email.trim().toLowerCase()].join();
+  const bytes = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text));
   return btoa(String.fromCharCode(...new Uint8Array(bytes)));
 }

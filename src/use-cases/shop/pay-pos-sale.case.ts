@@ -1,29 +1,19 @@
 import { inject, Service } from '@angular/core';
-import type { Load } from '@app/core/loading/load';
+import { type NewThing, UnfinishedService } from '@app/core/loading/unfinished.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ApplicationService } from '@app/core/session/application.service';
-import { StorageKey } from '@app/core/storage/storage-key';
 import { DatesService } from '@app/core/time/dates.service';
-import { AppModule } from '@app/models/center/app-data';
-import type { OrderDetails } from '@app/models/orders/order';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
+import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
 import { FinancialService } from '@app/services/finance/financial.service';
-import { OrdersService } from '@app/services/orders/orders.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
-import {
-  type PurchaseResult,
-  type Purchases,
-  PurchasesService,
-  type UnfinishedPurchase,
-} from '@app/services/payments/purchases.service';
 import { PosService } from '@app/services/shop/pos.service';
-import { TicketsService } from '@app/services/vouchers/tickets.service';
-import { VouchersService } from '@app/services/vouchers/vouchers.service';
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { roundToCents } from '@app/shared/pipes/money/round-to-cents';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { map } from 'rxjs';
 
 const REQUEST_KEYS: Partial<Record<CartItemType, string>> = {
   [CartItemType.CREDIT]: 'credit',
@@ -32,106 +22,74 @@ const REQUEST_KEYS: Partial<Record<CartItemType, string>> = {
   [CartItemType.ITEM]: 'pos_items',
 };
 
-const totalOf = (lines: readonly CartItem[]) =>
-  roundToCents(lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0));
-
 /** Pays things of the shop in one online payment. */
 @Service()
 export class PayPosSaleCase {
-  private readonly applicationService = inject(ApplicationService);
   private readonly datesService = inject(DatesService);
   private readonly financialService = inject(FinancialService);
   private readonly googleAnalyticsService = inject(GoogleAnalyticsService);
-  private readonly ordersService = inject(OrdersService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly posService = inject(PosService);
-  private readonly purchasesService = inject(PurchasesService);
   private readonly routingService = inject(RoutingService);
-  private readonly ticketsService = inject(TicketsService);
-  private readonly translateService = inject(TranslateService);
-  private readonly vouchersService = inject(VouchersService);
+  private readonly unfinishedService = inject(UnfinishedService);
 
-  /** `purchases` is a load that asks `look`. */
-  async execute(purchases: Load<Purchases>, lines: readonly CartItem[]): Promise<PurchaseResult<CartItem[]>> {
-    const what = lines
-      .filter(({ quantity }) => quantity > 0)
-      .map(({ id, name, price, quantity, type }) => ({ id, name, price, quantity, type }));
-    const sale = { key: StorageKey.OPEN_SALE, what, onPaid: (paid: CartItem[]) => this.finish(paid) };
-    const url = this.paymentsService.preparePurchase(saleParams(what));
-    return (await this.purchasesService.findEarlier(purchases, sale)) ?? this.purchasesService.pay(purchases, url, sale);
+  /** What the centre names in its receipts. */
+  readonly anySale: NewThing<FinancePayment> = {
+    kind: 'sale',
+    list: () => this.financialService.getMyReceipts().pipe(map((receipts) => receipts && receipts.filter(isSale))),
+    describe: ({ amount, concept, dateTime }) => {
+      const time = `${this.datesService.getShortDate(dateTime)}, ${this.datesService.getTimeInHoursMinutes(dateTime)}`;
+      return [concept, priceText(Number(amount)), time].join(' · ');
+    },
+    onNews: (receipts) => this.takeOutPaid(receipts),
+  };
+
+  execute(cart: readonly CartItem[]): Promise<UseCaseResult> {
+    const lines = cart.filter(({ quantity }) => quantity > 0);
+    const url = this.paymentsService.preparePurchase(saleParams(lines));
+    return this.unfinishedService.make(
+      this.anySale,
+      (attempt) => {
+        this.markCart(attempt.had);
+        return this.paymentsService.payNew(url, () => this.finish(lines), attempt);
+      },
+      (came) => {
+        this.takeOutPaid(came);
+        const isPaid = lines.every((line) => came.some(({ concept }) => isNamed(concept, line)));
+        return { success: isPaid ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
+      },
+    );
   }
 
-  /** A sale becomes an order, or where the centre has none a voucher or a ticket. */
-  async look(): Promise<Purchases | null> {
-    const center = await firstValueFrom(this.applicationService.getApplicationData());
-    if (!center) return null;
-    const sale = this.purchasesService.getUnfinished<CartItem[]>(StorageKey.OPEN_SALE);
-    return center.hasModule(AppModule.POS) ? this.lookAtOrders(sale) : this.lookAtHoldings(sale);
+  private markCart(receiptsBefore: CartItem['receiptsBefore']): void {
+    if (this.routingService.routeIsAnEntryPoint()) return;
+    this.posService.setCartItemsForCache(this.posService.getCartItemsFromCache().map((line) => ({ ...line, receiptsBefore })));
   }
 
-  private async lookAtOrders(sale: UnfinishedSale): Promise<Purchases | null> {
-    const [waiting, pickedUp] = await Promise.all([
-      firstValueFrom(this.ordersService.getPartiallyAndNoPickUpOrders()),
-      firstValueFrom(this.ordersService.getPickUpOrders()),
-    ]);
-    if (!waiting || !pickedUp) return null;
-    const orders = [...waiting, ...pickedUp.rows].map(({ id, orderNumber }) => ({ id: `order ${id}`, orderNumber }));
-    const known = orders.map(({ id }) => id);
-    for (const { id, orderNumber } of sale ? orders.filter((order) => !sale.known.includes(order.id)) : []) {
-      const order = await firstValueFrom(this.ordersService.getOrderDetails(orderNumber));
-      if (!order) return null;
-      if (isOrderOf(order, sale!.what)) return { known, proof: { id } };
-    }
-    return { known, proof: null };
-  }
-
-  private async lookAtHoldings(sale: UnfinishedSale): Promise<Purchases | null> {
-    const [vouchers, tickets, receipts] = await Promise.all([
-      firstValueFrom(this.vouchersService.getMyVouchers()),
-      firstValueFrom(this.ticketsService.getMyTickets()),
-      firstValueFrom(this.financialService.getMyReceipts()),
-    ]);
-    if (!vouchers || !tickets || !receipts) return null;
-    const holdings = [
-      ...vouchers.map(({ id, idVoucher }) => ({ id: `voucher ${id}`, type: CartItemType.VOUCHER, idSold: idVoucher })),
-      ...tickets.map(({ idTicketUser, idTicket }) => ({
-        id: `ticket ${idTicketUser}`,
-        type: CartItemType.TICKET,
-        idSold: idTicket,
-      })),
-    ];
-    const payments = receipts.map((receipt) => ({ ...receipt, id: `receipt ${receipt.id}` }));
-    const known = [...holdings, ...payments].map(({ id }) => id);
-    if (!sale) return { known, proof: null };
-    const isNew = ({ id }: { id: string }) => !sale.known.includes(id);
-    const isSold = ({ type, idSold }: (typeof holdings)[number]) =>
-      sale.what.some((line) => line.type === type && line.id === idSold);
-    const bought = holdings.find((one) => isNew(one) && isSold(one));
-    if (bought || sale.what.some(({ type }) => type !== CartItemType.CREDIT)) return { known, proof: bought ?? null };
-    // Credit leaves nothing but a receipt, and that may be of anything.
-    const receipt = payments.find((payment) => isNew(payment) && Number(payment.amount) === totalOf(sale.what));
-    if (!receipt) return { known, proof: null };
-    const [amount, date] = [
-      priceText(totalOf(sale.what)),
-      this.datesService.getDateMonthYearAndTimeNumericFormat(receipt.dateTime, true),
-    ];
-    return {
-      known,
-      proof: { id: receipt.id, question: this.translateService.instant('credit_paid_question', { amount, date }) },
-    };
+  /** Only lines that were to be paid before the receipt came, and that it names with their quantity. */
+  private takeOutPaid(receipts: readonly FinancePayment[]): void {
+    if (this.routingService.routeIsAnEntryPoint()) return;
+    const cart = this.posService.getCartItemsFromCache();
+    const isPaid = (line: CartItem) =>
+      receipts.some(({ concept, id }) => line.receiptsBefore?.includes(id) === false && isNamed(concept, line));
+    const left = cart.filter((line) => !isPaid(line));
+    if (left.length < cart.length) this.posService.setCartItemsForCache(left);
   }
 
   private finish(lines: readonly CartItem[]): void {
     const items = lines.flatMap(({ id, name, quantity }) =>
       Array.from({ length: quantity }, () => ({ item_id: String(id), item_name: name })),
     );
-    this.googleAnalyticsService.trackPurchase(items, totalOf(lines));
-    // On a public page somebody else pays than the member whose cart lies on this device.
+    const total = lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0);
+    this.googleAnalyticsService.trackPurchase(items, roundToCents(total));
+    this.empty(lines);
+  }
+
+  /** On a public page somebody else pays than the member whose cart lies on this device. */
+  private empty(lines: readonly CartItem[]): void {
     if (!this.routingService.routeIsAnEntryPoint()) this.posService.removePaidItems(lines);
   }
 }
-
-type UnfinishedSale = UnfinishedPurchase<CartItem[]> | null;
 
 function saleParams(lines: readonly CartItem[]): Record<string, number> {
   const params = lines.flatMap(({ id, quantity, type }, index) => {
@@ -141,12 +99,11 @@ function saleParams(lines: readonly CartItem[]): Record<string, number> {
   return Object.fromEntries(params);
 }
 
-/** Names may be written in another way. */
-function isOrderOf({ items, totalPrice }: OrderDetails, lines: readonly CartItem[]): boolean {
-  const quantities = (list: readonly { quantity: number }[]) =>
-    list
-      .map(({ quantity }) => quantity)
-      .sort((one, other) => one - other)
-      .join();
-  return quantities(items) === quantities(lines) && roundToCents(totalPrice) === totalOf(lines);
+const isSale = ({ operationType }: FinancePayment): boolean => operationType === FinanceOperationType.SALE;
+
+/** A receipt says "2 × Pala" or "20 €", and the cart "Pala" or "20€". */
+function isNamed(concept: string, { name, quantity }: CartItem): boolean {
+  const [, count = 1, what = ''] = /^(?:(\d+)\s*[x×]\s)?(.*)$/i.exec(concept) ?? [];
+  const bare = (text: string) => text.replace(/\s/g, '');
+  return Number(count) === quantity && bare(what) === bare(name);
 }

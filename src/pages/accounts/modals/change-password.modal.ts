@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangePasswordCase } from '@app/use-cases/change-password.case';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -13,14 +11,7 @@ import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'password-modal',
-  imports: [
-    AccountInputComponent,
-    CustomColorButtonComponent,
-    IonContent,
-    LoadStateComponent,
-    ModalHeaderComponent,
-    TranslatePipe,
-  ],
+  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
   templateUrl: './change-password.modal.html',
   styleUrl: './account-modal.css',
 })
@@ -39,7 +30,7 @@ export class ChangePasswordModal implements OnInit {
 
   private readonly passwords = computed(() => [this.newPassword(), this.currentPassword(), this.repeatPassword()] as const);
   private sent = '';
-  protected readonly saved = loadAfterChange(() => this.changePasswordCase.look(this.sent));
+  private readonly saved = () => this.changePasswordCase.look(this.sent);
   protected readonly savePassword = savingAction(
     this.passwords,
     (passwords) => {

@@ -3,10 +3,11 @@ import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
-import type { Load } from '@app/core/loading/load';
+import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ObservableInput } from 'rxjs';
 
 /** Covers the modal with the loading overlay while it runs. */
 export function actionWithLoader<Args extends unknown[], Result>(run: (...args: Args) => Promise<Result>): Action<Args, Result> {
@@ -26,15 +27,15 @@ interface SavingAction extends Action<[], void> {
 export function savingAction<Values, T>(
   values: () => Values,
   execute: (values: Values) => Promise<UseCaseResult>,
-  look: Load<T>,
+  look: () => ObservableInput<T | null>,
   found: (now: T) => UseCaseResult | null,
 ): SavingAction {
   const modalElement = inject(IonModalToken);
   const toasterService = inject(ToasterService);
-  const loaderService = inject(LoaderService);
+  const changeService = inject(ChangeService);
   const refusal = linkedSignal<Values, UseCaseResult | null>({ source: values, computation: () => null });
   const save = action(async () => {
-    const result = await look.change(() => whileLoading(loaderService, () => execute(values())), found);
+    const result = await changeService.run({ request: () => execute(values()), look, found });
     if (result.success === ResponseStatus.SUCCESS) {
       if (result.message) toasterService.showSuccessMessage(result.message, false);
       await modalElement.dismiss();

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
@@ -10,7 +10,6 @@ import type { CustomField } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomColorIconButtonComponent } from '@app/shared/components/buttons/custom-color-icon-button.component';
-import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -28,7 +27,6 @@ const SAVED: UseCaseResult = { success: ResponseStatus.SUCCESS };
     CustomColorIconButtonComponent,
     CustomFormComponent,
     IonContent,
-    LoadStateComponent,
     ModalHeaderComponent,
     TranslatePipe,
   ],
@@ -38,6 +36,7 @@ const SAVED: UseCaseResult = { success: ResponseStatus.SUCCESS };
 export class PendingInfoModal {
   readonly fields = input.required<CustomField[]>();
 
+  private readonly changeService = inject(ChangeService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
@@ -45,24 +44,25 @@ export class PendingInfoModal {
   protected readonly modalElement = inject(IonModalToken);
 
   /** What is still missing. */
-  protected readonly missing = loadAfterChange(() => {
+  private readonly missing = () => {
     const { idApplication, idUser } = this.loggedSessionService.getMyIds();
     return this.usersService.getRequiredFields(idApplication, idUser).pipe(map((fields) => fields || null));
-  });
+  };
 
   protected submitForm(): void {
     CustomFormComponent.pendingInfoSubject.next();
   }
 
   protected readonly save = action(async (values: Record<string, unknown>) => {
-    const { message, success } = await this.missing.change(
-      async () => {
+    const { message, success } = await this.changeService.run({
+      request: async () => {
         const isSaved = await firstValueFrom(this.usersService.editUser(values as ApiParams));
         if (isSaved === null) return NO_ANSWER;
         return isSaved ? SAVED : { success: ResponseStatus.API_ERROR, message: '' };
       },
-      (now) => (this.fields().some(({ idField }) => now.some((field) => field.idField === idField)) ? null : SAVED),
-    );
+      look: this.missing,
+      found: (now) => (this.fields().some(({ idField }) => now.some((field) => field.idField === idField)) ? null : SAVED),
+    });
     if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss(true);
     else if (message) this.toasterService.showErrorMessage(message, false);
   });

@@ -1,8 +1,6 @@
 import { Component, computed, inject, model } from '@angular/core';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { ChangeUsernameCase } from '@app/use-cases/change-username.case';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -12,23 +10,13 @@ import { savingAction } from './modal-actions';
 
 @Component({
   selector: 'username-modal',
-  imports: [
-    AccountInputComponent,
-    CustomColorButtonComponent,
-    IonContent,
-    LoadStateComponent,
-    ModalHeaderComponent,
-    TranslatePipe,
-  ],
+  imports: [AccountInputComponent, CustomColorButtonComponent, IonContent, ModalHeaderComponent, TranslatePipe],
   template: `
     <modal-header />
     <ion-content>
       <form (submit)="$event.preventDefault(); saveUsername()">
         <h1>{{ 'changeUsername' | translate }}</h1>
         <account-input labelKey="username" [errorText]="saveUsername.refusalOf('username')" [(value)]="username" />
-        @if (saved.isUnclear()) {
-          <load-state [of]="saved" />
-        }
         <custom-color-button
           background="secondary_custom_color"
           [disabled]="!isNewName() || saveUsername.isRunning()"
@@ -52,7 +40,7 @@ export class UsernameModal {
   });
 
   private sent = '';
-  protected readonly saved = loadAfterChange(() => this.changeUsernameCase.look(this.sent));
+  private readonly saved = () => this.changeUsernameCase.look(this.sent);
   protected readonly saveUsername = savingAction(
     this.username,
     (username) => this.changeUsernameCase.execute((this.sent = username)),

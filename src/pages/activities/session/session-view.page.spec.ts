@@ -53,7 +53,7 @@ describe('the page of a session', () => {
   let answers: (UserSession | false | null)[];
   const getUserSession = vi.fn(() => defer(() => from(Promise.resolve(answers.length > 1 ? answers.shift()! : answers[0]))));
   const getWaitingListSettings = vi.fn();
-  const dialogs = { open: vi.fn(), openOptionsDialog: vi.fn() };
+  const dialogs = { open: vi.fn(), openOptionsDialog: vi.fn(), showConfirmationMessage: vi.fn() };
   const joining = { getFormData: vi.fn(), execute: vi.fn(), found: vi.fn(), handleResponse: vi.fn() };
   const leaving = { confirmationDialog: vi.fn(), execute: vi.fn(), found: vi.fn(), responseHandler: vi.fn() };
   const payOnline = vi.fn();
@@ -184,7 +184,7 @@ describe('the page of a session', () => {
       joining.execute.mockResolvedValue({ success: ResponseStatus.API_ERROR });
       await show(bookable(), null);
       await tap('book');
-      expect(page().querySelector('.failure')?.textContent).toContain('change_not_checked');
+      expect(page().querySelector('.failure')?.textContent).toContain('load_failed.session');
       expect(page().querySelector('.action-bar ion-button')).toHaveProperty('disabled', true);
     });
 
@@ -255,7 +255,11 @@ describe('the page of a session', () => {
       await run();
       expect([text().includes('pay_now'), icons().includes('tickets')]).toEqual([false, true]);
 
-      await show(owing);
+      // Paid by a slow bank, or not at all.
+      await show(owing, booked());
+      await run(60_000);
+      expect(goToBackPage).not.toHaveBeenCalled();
+      await show(owing, bookable());
       await run(60_000);
       expect(goToBackPage).toHaveBeenCalledTimes(1);
     });

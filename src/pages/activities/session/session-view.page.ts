@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
@@ -50,7 +49,6 @@ export class SessionViewPage {
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionsService = inject(SessionsService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly wodsService = inject(WodsService);
 
@@ -117,10 +115,12 @@ export class SessionViewPage {
     });
   }
 
-  /** The place is free again. */
-  protected onTimeOver(): void {
-    if (this.isShown()) this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
-    this.goBack();
+  /** A slow bank or another tab may have paid it: the server says whether the place is gone. */
+  protected async onTimeOver(): Promise<void> {
+    const due = (loaded: LoadedSession | false) =>
+      loaded && loaded.session instanceof ActivitySessionAttended ? loaded.session.totalDueToPay : null;
+    const { message } = await this.paymentsService.payFor(this.loaded, async () => false, due);
+    if (message) this.goBack();
   }
 
   /** A page below another one must not close that one. */

@@ -2,9 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
@@ -68,7 +66,6 @@ export class CourseDetailsPage {
   private readonly dialogService = inject(DialogService);
   private readonly joinUseCase = inject(CourseJoinUseCase);
   private readonly leaveUseCase = inject(CourseLeaveUseCase);
-  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
@@ -153,7 +150,7 @@ export class CourseDetailsPage {
       const answer = await this.joinUseCase.confirmMessageAndGetInputCode(course, type);
       if (answer === false) return;
       const code = answer === true ? null : answer;
-      const join = () => whileLoading(this.loaderService, () => this.joinUseCase.execute(course, type, formValues, code));
+      const join = () => this.joinUseCase.execute(course, type, formValues, code);
       this.joinUseCase.handleResponse(await this.loaded.change(join, (now) => this.joinUseCase.found(type, now)));
     },
     () => this.loaded,
@@ -196,7 +193,7 @@ export class CourseDetailsPage {
         if (this.secondsLeft() === 0) this.loaded.reload();
         return;
       }
-      const leave = () => whileLoading(this.loaderService, () => this.leaveUseCase.execute(course.idCourse, type));
+      const leave = () => this.leaveUseCase.execute(course.idCourse, type);
       const result = await this.loaded.change(leave, (now) => this.leaveUseCase.found(now));
       this.leaveUseCase.handleResponse(result);
       if (result.success === ResponseStatus.SUCCESS && this.isShown()) this.routingService.goToCoursesList();

@@ -1,10 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -27,9 +25,9 @@ import { tomorrow } from './leave-rules';
   styleUrl: './course-drop-out.page.css',
 })
 export class CourseDropOutPage {
+  private readonly changeService = inject(ChangeService);
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
-  private readonly loaderService = inject(LoaderService);
   private readonly programmedLeaveUseCase = inject(ProgrammedLeaveUseCase);
   private readonly toasterService = inject(ToasterService);
   protected readonly routingService = inject(RoutingService);
@@ -49,8 +47,8 @@ export class CourseDropOutPage {
   });
 
   /** The page is opened with what it shows. */
-  protected readonly course = loadAfterChange(() => this.coursesService.getUserCourse(this.data()!.idCourse));
-  private readonly changed = () => this.course;
+  private readonly course = () => this.coursesService.getUserCourse(this.data()!.idCourse);
+  private readonly changed = signal(false);
   private readonly goBack = goBackIfShown();
 
   protected readonly confirm = action(async () => {
@@ -72,8 +70,12 @@ export class CourseDropOutPage {
   private async send(request: (idCourse: number) => Promise<UseCaseResult>, day: Date | null): Promise<void> {
     const data = this.data();
     if (!data) return;
-    const send = () => whileLoading(this.loaderService, () => request(data.idCourse));
-    const { success, message } = await this.course.change(send, (now) => this.programmedLeaveUseCase.found(now, day));
+    const send = () => request(data.idCourse);
+    const { success, message } = await this.changeService.run({
+      request: send,
+      look: this.course,
+      found: (now) => this.programmedLeaveUseCase.found(now, day),
+    });
     if (success === ResponseStatus.SUCCESS) {
       this.toasterService.showSuccessMessage();
       await this.goBack();

@@ -11,7 +11,6 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BuyMembershipDetailsComponent } from './buy-membership-details.component';
 
 const execute = vi.fn();
-const look = async () => ({ known: [], proof: null });
 
 async function show(profile: Partial<MembershipProfile>, userAge = 30) {
   const fixture = TestBed.createComponent(BuyMembershipDetailsComponent);
@@ -25,7 +24,9 @@ async function show(profile: Partial<MembershipProfile>, userAge = 30) {
 
 beforeEach(() => {
   execute.mockReset();
-  TestBed.configureTestingModule({ providers: provideCore({}, { provide: BuyMembershipCase, useValue: { execute, look } }) });
+  TestBed.configureTestingModule({
+    providers: provideCore({}, { provide: BuyMembershipCase, useValue: { anyMembership: { kind: 'membership' }, execute } }),
+  });
   vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(null));
   signIn();
 });

@@ -1,10 +1,9 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { quietly } from '@app/core/loading/changes';
-import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -14,6 +13,7 @@ import type { PurchasableMembership } from '@app/models/shop/purchasable-members
 import { ShopService } from '@app/services/shop/shop.service';
 import { ItemDateToExpirationPipe } from '@app/shared/pipes/dates/item-date-to-expiration.pipe';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
+import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { BuyMembershipCase } from '@app/use-cases/memberships/buy-membership.case';
 import { TranslateService } from '@ngx-translate/core';
@@ -25,7 +25,7 @@ const END_OF_MEMBERSHIP = 'END_OF_MEMBERSHIP';
 /** One way to pay a membership, with all that it binds to, and its purchase. */
 @Component({
   selector: 'buy-membership-details',
-  imports: [MembershipInfoHeaderComponent, MembershipInfoRowComponent, SharedComponentsModule],
+  imports: [MembershipInfoHeaderComponent, MembershipInfoRowComponent, SharedComponentsModule, SinceLastTryComponent],
   templateUrl: './buy-membership-details.component.html',
   styles: `
     :host {
@@ -48,7 +48,7 @@ export class BuyMembershipDetailsComponent {
 
   readonly membershipBought = output();
 
-  private readonly buyMembershipCase = inject(BuyMembershipCase);
+  protected readonly buyMembershipCase = inject(BuyMembershipCase);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly itemDateToExpirationPipe = inject(ItemDateToExpirationPipe);
@@ -57,8 +57,7 @@ export class BuyMembershipDetailsComponent {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly isShown = pageIsShown();
-
-  protected readonly purchases = load({ ask: () => this.buyMembershipCase.look() });
+  private readonly sinceLastTry = viewChild.required(SinceLastTryComponent);
 
   protected readonly commitmentText = computed(() => {
     const { commitmentMonths, validFor, validUntil } = this.selectedProfile();
@@ -81,23 +80,22 @@ export class BuyMembershipDetailsComponent {
     return this.translate(age ? 'error.age_requirement.2' : 'error.age_requirement.1');
   });
 
-  protected readonly buyMembership = action(
-    async () => {
-      const [membership, profile] = [this.membership(), this.selectedProfile()];
-      if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
-      const { success } = await this.buyMembershipCase.execute(this.purchases, membership, profile);
-      if (success !== ResponseStatus.SUCCESS) return;
-      // At a sign-up the host goes on by itself.
-      if (!this.routingService.routeIsAnEntryPoint()) {
-        // In place of this page, so that nobody comes back to buy it again.
-        if (this.isShown()) this.routingService.goToMyMemberships(true);
-        else this.toasterService.showSuccessMessage('purchase_done');
-        quietly(this.shopService.getPurchasableItems(null, true)).subscribe();
-      }
-      this.membershipBought.emit();
-    },
-    () => this.purchases,
-  );
+  protected readonly buyMembership = action(async () => {
+    const [membership, profile] = [this.membership(), this.selectedProfile()];
+    if (!(await this.sinceLastTry().letsGoOn())) return;
+    if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
+    const { message, success } = await this.buyMembershipCase.execute(membership, profile);
+    if (message) this.toasterService.showErrorMessage(message, false);
+    if (success !== ResponseStatus.SUCCESS) return;
+    // At a sign-up the host goes on by itself.
+    if (!this.routingService.routeIsAnEntryPoint()) {
+      // In place of this page, so that nobody comes back to buy it again.
+      if (this.isShown()) this.routingService.goToMyMemberships(true);
+      else this.toasterService.showSuccessMessage('purchase_done');
+      quietly(this.shopService.getPurchasableItems(null, true)).subscribe();
+    }
+    this.membershipBought.emit();
+  });
 
   private getDialogText(): string {
     const { joiningFee, paymentFrequency, price, validFor, validUntil } = this.selectedProfile();

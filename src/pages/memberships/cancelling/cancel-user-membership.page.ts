@@ -1,9 +1,7 @@
 import { Component, computed, DestroyRef, inject, linkedSignal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
@@ -32,7 +30,6 @@ const REASONS = [NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TO
 export class CancelUserMembershipPage {
   private readonly cancelMembershipCase = inject(CancelMembershipCase);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly loaderService = inject(LoaderService);
   private readonly membershipService = inject(MembershipService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -81,10 +78,7 @@ export class CancelUserMembershipPage {
       const [id, { cancellationDate, otherReason, reason }] = [this.id(), this.form().value];
       if (!id || !cancellationDate || !reason || !this.canCancel() || this.form().invalid) return;
       this.error.set('');
-      const cancel = () =>
-        whileLoading(this.loaderService, () =>
-          this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? ''),
-        );
+      const cancel = () => this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? '');
       const { message, success } = await this.userMembership.change(cancel, (now, before) =>
         this.cancelMembershipCase.found(now, before, cancellationDate),
       );

@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { type Load, load } from '@app/core/loading/load';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
@@ -66,12 +67,14 @@ it('pays what is due of a fee once, and offers it again only when the next answe
   expect(payOnline).toHaveBeenCalledOnce();
   expect(payOnline.mock.calls[0]![0]).toMatch(/preparePayments\.php\?&id_user=3&id_application=7&pending_payment\[12\]=20$/);
   pending = null;
+  const lookAgain = vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
+    fixture.detectChanges();
+    expect(payButton().disabled).toBe(true);
+    pending = [fee];
+    return true;
+  });
   close();
-  await until(() => expect(list.isUnclear()).toBe(true));
-  fixture.detectChanges();
-  expect(payButton().disabled).toBe(true);
-  pending = [fee];
-  list.reload();
+  await until(() => expect(lookAgain).toHaveBeenCalledOnce());
   await until(() => {
     fixture.detectChanges();
     expect(payButton().disabled).toBe(false);

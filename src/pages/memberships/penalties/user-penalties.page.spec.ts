@@ -1,3 +1,4 @@
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { UserPenalty } from '@app/models/penalties/user-penalty';
@@ -42,6 +43,7 @@ it('pays what is due on the tab, and offers none of it again while the server do
     answer = null;
     return { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
   });
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
   payAll()!.click();
   payAll()!.click();
   await expectSoon(() => expect(element().querySelector('[role=alert]')).not.toBeNull());

@@ -1,3 +1,4 @@
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UserDetails } from '@app/models/accounts/user-details';
@@ -90,12 +91,12 @@ it.each([
   const { field, host, send } = await open();
   sendMessage.mockReturnValue(of(null));
   getChat.mockReturnValue(of(null));
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
+    expect(field!.value).toBe('Yes');
+    getChat.mockReturnValue(of(now));
+    return true;
+  });
   await send('Yes');
-  const lookAgain = () => host.querySelector<HTMLElement>('.failure ion-button');
-  await until(() => expect(lookAgain()?.textContent).toContain('look_again'));
-  expect([field!.value, host.querySelector<HTMLButtonElement>('.new button')!.disabled]).toEqual(['Yes', true]);
-  getChat.mockReturnValue(of(now));
-  lookAgain()!.click();
   await until(() => expect([field!.value, host.querySelector('.problem')?.textContent]).toEqual([typed, problem]));
   expect(sendMessage).toHaveBeenCalledOnce();
 });

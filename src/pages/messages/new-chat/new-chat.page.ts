@@ -5,7 +5,7 @@ import { ScannerService } from '@app/core/device/scanner.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -38,6 +38,7 @@ const MIN_CHARACTERS = 3;
   styleUrls: ['../../../shared/forms/form-row.css', './new-chat.page.css'],
 })
 export class NewChatPage {
+  private readonly changeService = inject(ChangeService);
   private readonly applicationService = inject(ApplicationService);
   private readonly chatsService = inject(ChatsService);
   private readonly dialogService = inject(DialogService);
@@ -73,7 +74,7 @@ export class NewChatPage {
   protected readonly canScan = !UtilitiesService.isWebPlatform();
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
-  protected readonly chats = loadAfterChange(() => this.chatsService.getMyChats());
+  private readonly chats = () => this.chatsService.getMyChats();
   private readonly isShown = pageIsShown({
     onReturn: () => {
       this.filterText.set('');
@@ -120,9 +121,13 @@ export class NewChatPage {
       idChat = answer || undefined;
       return answer ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
     };
-    const { message } = await this.chats.change(begin, (now) => {
-      idChat = this.chatsService.findChatOf(users, now);
-      return idChat ? { success: ResponseStatus.SUCCESS } : null;
+    const { message } = await this.changeService.run({
+      request: begin,
+      look: this.chats,
+      found: (now) => {
+        idChat = this.chatsService.findChatOf(users, now);
+        return idChat ? { success: ResponseStatus.SUCCESS } : null;
+      },
     });
     if (idChat && this.isShown()) this.routingService.goToMessage(idChat, true);
     else if (message) this.toasterService.showErrorMessage(message, false);

@@ -1,19 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
-import { quietly, recordChange } from '@app/core/loading/changes';
+import { ChangeService } from '@app/core/loading/change.service';
+import { quietly } from '@app/core/loading/changes';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { ApplicationService } from '@app/core/session/application.service';
-import { sessionIdentity } from '@app/core/storage/session-identity';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readNumber } from '@app/models/common/read';
-import { isNoAnswer, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { SwipeType } from '@app/models/notifications/notification-card';
@@ -25,7 +23,7 @@ import { CoursesService } from '@app/services/courses/courses.service';
 import { ActivityJoinCase, ActivityJoinType } from '@app/use-cases/activities/activity-join.case';
 import { CourseJoinType, CourseJoinUseCase } from '@app/use-cases/courses/course-join.case';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 
 export interface JoinOutcome {
   /** What the card shows before it goes; null: the place is still offered. */
@@ -38,19 +36,18 @@ const STILL_OFFERED: JoinOutcome = { swipeType: null };
 const REFUSED: JoinOutcome = { swipeType: SwipeType.NOTHING };
 const FULL: JoinOutcome = { swipeType: SwipeType.ERROR };
 const JOINED: JoinOutcome = { swipeType: SwipeType.SUCCESS };
-const CANCELLED: UseCaseResult = { success: ResponseStatus.PROCESS_CANCELLED };
 
 /** Takes the free place, in a session or a course, that a notice tells of. */
 @Service()
 export class JoinFromNoticeService {
   private readonly activityJoinCase = inject(ActivityJoinCase);
   private readonly applicationService = inject(ApplicationService);
+  private readonly changeService = inject(ChangeService);
   private readonly courseJoinUseCase = inject(CourseJoinUseCase);
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly featureFlagsService = inject(FeatureFlagsService);
-  private readonly loaderService = inject(LoaderService);
   private readonly modalController = inject(ModalController);
   private readonly sessionsService = inject(SessionsService);
   private readonly toasterService = inject(ToasterService);
@@ -92,11 +89,11 @@ export class JoinFromNoticeService {
     if (!formValues) return STILL_OFFERED;
     const type = ActivityJoinType.JOIN_STANDARD;
     const options = { payRightAfter: true, reportFull: true };
-    const result = await this.change(
-      () => this.activityJoinCase.execute(session, formValues, type, options),
-      () => this.sessionsService.getUserSession(idSession),
-      (now) => this.activityJoinCase.found(type, now, options),
-    );
+    const result = await this.changeService.run({
+      request: () => this.activityJoinCase.execute(session, formValues, type, options),
+      look: () => this.sessionsService.getUserSession(idSession),
+      found: (now) => this.activityJoinCase.found(type, now, options),
+    });
     await this.activityJoinCase.handleResponse(result);
     return result.success === ResponseStatus.SUCCESS && result.price
       ? { ...JOINED, idSessionToPay: idSession }
@@ -117,40 +114,18 @@ export class JoinFromNoticeService {
     const formValues = await this.courseJoinUseCase.getFormData(course, type);
     const code = formValues && (await this.courseJoinUseCase.confirmMessageAndGetInputCode(course, type));
     if (!formValues || !code) return STILL_OFFERED;
-    const result = await this.change(
-      () => this.courseJoinUseCase.execute(course, type, formValues, code === true ? null : code, true),
-      () => this.coursesService.getUserCourse(idCourse),
-      (now) => this.courseJoinUseCase.found(type, now),
-    );
+    const join = () => this.courseJoinUseCase.execute(course, type, formValues, code === true ? null : code, true);
+    const result = await this.changeService.run({
+      request: join,
+      look: () => this.coursesService.getUserCourse(idCourse),
+      found: (now) => this.courseJoinUseCase.found(type, now),
+    });
     this.courseJoinUseCase.handleResponse(result, true);
     if (result.success !== ResponseStatus.SUCCESS) return outcomeOf(result);
     const current = await firstValueFrom(quietly(this.coursesService.getUserCourse(idCourse)));
     const isUnpaid = current instanceof CourseUserAttended && this.coursesService.canPayCourse(current);
     if (isUnpaid) this.toasterService.showInfoMessage('you_enrolled_pay');
     return JOINED;
-  }
-
-  /** What `Load.change` does, for a notice, which has no load of what it offers. A place that was not taken is still offered. */
-  private async change<T>(
-    request: () => Promise<UseCaseResult>,
-    look: () => Observable<T | null>,
-    found: (now: T) => UseCaseResult | null,
-  ): Promise<UseCaseResult> {
-    const session = sessionIdentity.current;
-    const result = await whileLoading(this.loaderService, () => recordChange(request));
-    if (!isNoAnswer(result)) return result;
-    let now: T | null;
-    do {
-      now = await firstValueFrom(withLoader(this.loaderService, quietly(look())));
-      if (sessionIdentity.current !== session) return CANCELLED;
-    } while (now === null && (await this.askToLookAgain()));
-    const outcome = now === null ? CANCELLED : found(now);
-    if (!outcome) this.toasterService.showErrorMessage();
-    return outcome ?? CANCELLED;
-  }
-
-  private askToLookAgain(): Promise<boolean> {
-    return this.dialogService.showConfirmationMessage(this.translateService.instant('change_not_checked'), '', 'look_again');
   }
 
   /** On the centre's clock, as the dates of the server are. */
@@ -168,8 +143,8 @@ function joined(session: ActivitySessionAttended): JoinOutcome {
   return session.canPay() ? { ...JOINED, idSessionToPay: session.idSession } : JOINED;
 }
 
-function outcomeOf({ joinSuccess, success }: UseCaseResult): JoinOutcome {
-  if (success === ResponseStatus.PROCESS_CANCELLED) return STILL_OFFERED;
+function outcomeOf({ isOpen, joinSuccess, success }: UseCaseResult): JoinOutcome {
+  if (isOpen || success === ResponseStatus.PROCESS_CANCELLED) return STILL_OFFERED;
   if (success === ResponseStatus.SUCCESS) return JOINED;
   return joinSuccess === undefined ? REFUSED : FULL;
 }

@@ -1,8 +1,6 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -62,7 +60,6 @@ import { HeldTimeComponent } from './held-time.component';
 })
 export class ActivitySessionPaymentModal {
   private readonly activityLeaveCase = inject(ActivityLeaveCase);
-  private readonly loaderService = inject(LoaderService);
   private readonly modalElement = inject(IonModalToken);
   private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
@@ -114,10 +111,7 @@ export class ActivitySessionPaymentModal {
     const type = ActivityLeaveType.STANDARD;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
     const leave = () => this.activityLeaveCase.execute(this.idActivityCalendar(), type);
-    const result = await this.session.change(
-      () => whileLoading(this.loaderService, leave),
-      (now) => this.activityLeaveCase.found(type, now),
-    );
+    const result = await this.session.change(leave, (now) => this.activityLeaveCase.found(type, now));
     this.activityLeaveCase.responseHandler(result);
     if (result.success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
   }, this.ofSession);

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, effect, inject, input, linkedSignal, u
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { ModalController } from '@app/core/overlays/modal-controller';
@@ -204,7 +204,7 @@ export class SessionEnrolmentFromWaitingListModal {
     request: () => Promise<UseCaseResult>,
     found: (now: UserSession | false) => UseCaseResult | null,
   ): Promise<UseCaseResult> {
-    return this.session.change(() => whileLoading(this.loaderService, request), found);
+    return this.session.change(request, found);
   }
 
   private tellRefusal({ message }: UseCaseResult): void {

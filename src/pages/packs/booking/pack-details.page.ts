@@ -2,8 +2,6 @@ import { Component, computed, effect, inject, linkedSignal, signal } from '@angu
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -46,7 +44,6 @@ const { CHANGE_ATTENDANTS, GO_HOME, PACK_INFO, PAY_BOOKING } = ResourceBookingAc
 export class PackDetailsPage {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
@@ -190,7 +187,7 @@ export class PackDetailsPage {
     request: () => Promise<UseCaseResult>,
     found: (now: PackBooking) => UseCaseResult | null,
   ): Promise<boolean> {
-    const send = () => whileLoading(this.loaderService, request);
+    const send = request;
     const { message, success } = await this.booked.change(send, ({ booking }) => found(booking));
     if (success === ResponseStatus.SUCCESS) return true;
     if (message) this.toasterService.showErrorMessage(message, false);

@@ -15,7 +15,6 @@ import { skipSecondTap } from '@app/core/actions/skip-second-tap';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { makeOnce } from '@app/core/loading/make-once';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -32,9 +31,10 @@ import {
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
 import { PackAttendantsInputComponent } from '@app/shared/dialogs/pack-attendants-input.component';
+import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { BookPackUseCase, type PackWish } from '@app/use-cases/packs/book-pack.case';
+import { BookPackUseCase } from '@app/use-cases/packs/book-pack.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, map } from 'rxjs';
@@ -64,12 +64,13 @@ const QUESTIONS: Readonly<Record<CreateBookingProgress, string>> = {
     PackProgressCardComponent,
     PosItemToggleComponent,
     SharedComponentsModule,
+    SinceLastTryComponent,
   ],
   templateUrl: './pack-booking-process.page.html',
   styleUrls: ['./pack-booking-process.page.css', '../../../shared/components/buttons/icon-only.css'],
 })
 export class PackBookingProcessPage {
-  private readonly bookPackCase = inject(BookPackUseCase);
+  protected readonly bookPackCase = inject(BookPackUseCase);
   private readonly datesService = inject(DatesService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
@@ -79,6 +80,8 @@ export class PackBookingProcessPage {
   private readonly translateService = inject(TranslateService);
 
   private readonly content = viewChild.required(IonContent);
+  /** On the last step. */
+  private readonly sinceLastTry = viewChild.required(SinceLastTryComponent);
 
   private readonly state = pageState('idPack');
   protected readonly pack = load({ params: () => this.state()?.idPack, ask: (id) => this.packsService.getPack(id), once: true });
@@ -187,10 +190,7 @@ export class PackBookingProcessPage {
 
   /** Cards and switches start anew each time they are shown. */
   protected goBack(): void {
-    if (this.bookPack.isRunning()) {
-      if (this.bookOnce.look.isUnclear()) this.leaveBookingProcess();
-      return;
-    }
+    if (this.bookPack.isRunning()) return;
     const hasProducts = (this.pack.value()?.posItems.length ?? 0) > 0;
     switch (this.step()) {
       case ASSISTANTS:
@@ -222,17 +222,13 @@ export class PackBookingProcessPage {
     this.products.update((products) => withEntry(products, position, choice));
   }
 
-  protected readonly bookOnce = makeOnce((wish: PackWish) => this.bookPackCase.find(wish));
   protected readonly bookPack = action(async (idPack: number) => {
-    const wish = { idPack, data: this.bookingData() };
-    const result = await this.bookOnce(wish, () => this.bookPackCase.execute(wish));
+    if (!(await this.sinceLastTry().letsGoOn())) return;
+    const result = await this.bookPackCase.execute({ idPack, data: this.bookingData() });
     this.bookPackCase.handleResponse(result);
-    if (!result.made) {
-      // Somebody may have taken a place meanwhile.
-      this.availability.reload();
-    } else if (this.isShown()) {
-      this.routingService.goToPackBookingDetails(result.made, true);
-    }
+    // Somebody may have taken a place meanwhile.
+    if (!result.idBooking) this.availability.reload();
+    else if (this.isShown()) this.routingService.goToPackBookingDetails(result.idBooking, true);
   });
 
   private isStepValid(): boolean {

@@ -124,7 +124,7 @@ export class EditProfilePage {
 
   protected readonly save = action(
     async (values: Record<string, unknown>) => {
-      const request = () => whileLoading(this.loaderService, () => this.editProfileCase.execute(values as ApiParams));
+      const request = () => this.editProfileCase.execute(values as ApiParams);
       const { message, success } = await this.data.change(request, (now, before) =>
         this.editProfileCase.found(now.fieldValues, before.fieldValues),
       );

@@ -1,15 +1,12 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { RecordsService } from '@app/services/records/records.service';
-import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import { FormService } from '@app/shared/forms/form.service';
 import { DeleteBenchmarkResultCase } from '@app/use-cases/records/delete-benchmark-result.case';
@@ -21,7 +18,7 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
 /** Enters, changes and deletes a result of a benchmark. What is verified or belongs to a competition can only be read. */
 @Component({
   selector: 'add-benchmark-result',
-  imports: [BenchmarkResultCardComponent, LoadStateComponent, ResultButtonsComponent],
+  imports: [BenchmarkResultCardComponent, ResultButtonsComponent],
   template: `
     <benchmark-result-card
       [benchmark]="benchmark()"
@@ -30,11 +27,8 @@ import { ResultButtonsComponent } from '../../workouts/result-card/result-button
       (valuesChanged)="benchmarkToSave = $event"
     />
     @if (!isVerifiedOrBelongsToCompetition()) {
-      @if (results.isUnclear()) {
-        <load-state [of]="results" />
-      }
       <result-buttons
-        [disabled]="results.busy() || isDone()"
+        [disabled]="busy() || isDone()"
         [showDeleteButton]="!!result()"
         (addButtonClicked)="addOrEditResult()"
         (deleteButtonClicked)="deleteResult()"
@@ -56,18 +50,17 @@ export class AddBenchmarkResultComponent {
 
   readonly dataUpdated = output();
 
+  private readonly changeService = inject(ChangeService);
   private readonly deleteBenchmarkResultCase = inject(DeleteBenchmarkResultCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
-  private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
   private readonly saveBenchmarkResultCase = inject(SaveBenchmarkResultCase);
   private readonly toasterService = inject(ToasterService);
 
-  protected readonly results = loadAfterChange(() =>
-    this.recordsService.getBenchmarkResults(this.details().id, this.details().format),
-  );
+  private readonly results = () => this.recordsService.getBenchmarkResults(this.details().id, this.details().format);
+  protected readonly busy = signal(false);
 
   /** Saved or deleted: until its host takes the editor away, a tap would enter the result again. */
   protected readonly isDone = signal(false);
@@ -87,16 +80,21 @@ export class AddBenchmarkResultComponent {
       focusFirstWrongField(this.element);
       return;
     }
-    const request = () =>
-      whileLoading(this.loaderService, () => this.saveBenchmarkResultCase.execute(this.details().id, benchmark));
-    this.finish(await this.results.change(request, (now) => this.saveBenchmarkResultCase.found(now, benchmark)));
-  }, this.results.busy);
+    const request = () => this.saveBenchmarkResultCase.execute(this.details().id, benchmark);
+    this.finish(
+      await this.changeService.run({
+        request,
+        look: this.results,
+        found: (now) => this.saveBenchmarkResultCase.found(now, benchmark),
+      }),
+    );
+  }, this.busy);
 
   protected readonly deleteResult = action(async () => {
     const { id } = this.result()!;
-    const request = () => whileLoading(this.loaderService, () => this.deleteBenchmarkResultCase.execute(id));
-    this.finish(await this.results.change(request, (now) => foundDeleted(now, id)));
-  }, this.results.busy);
+    const request = () => this.deleteBenchmarkResultCase.execute(id);
+    this.finish(await this.changeService.run({ request, look: this.results, found: (now) => foundDeleted(now, id) }));
+  }, this.busy);
 
   private finish({ success, message }: UseCaseResult): void {
     if (success === ResponseStatus.SUCCESS) {

@@ -1,3 +1,4 @@
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
@@ -95,17 +96,13 @@ it('saves once for two taps, and keeps what the server refuses', async () => {
 });
 
 it('waits for the member to look again when the look at a lost answer fails too', async () => {
+  const lookAgain = vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(true);
   open(result);
   button('saveResult')!.click();
   await answerSoon(SAVE, null, 500);
   await answerSoon(LIST, null, 500);
-  const lookAgain = await until(() => {
-    fixture.detectChanges();
-    expect(button('look_again')).toBeDefined();
-    return button('look_again')!;
-  });
+  await until(() => expect(lookAgain).toHaveBeenCalledOnce());
   button('saveResult')!.click();
-  lookAgain.click();
   await answerSoon(LIST, { status: 200, data: { benchmark_results: [listed] } });
   await until(() => expect(dataUpdated).toHaveBeenCalledOnce());
   expect(toaster.showErrorMessage).not.toHaveBeenCalled();

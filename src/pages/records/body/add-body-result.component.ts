@@ -1,10 +1,8 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, type OnInit, output, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
@@ -56,11 +54,8 @@ const { RESULT, UNIT, DATE, NOTES } = BodyResultFieldId;
       <form-date-item [form]="form" [id]="Id.DATE" [label]="'date' | translate" [maxDate]="today" [showReminder]="false" />
       <form-item type="textarea" [form]="form" [id]="Id.NOTES" [label]="'notes' | translate" [maxLength]="1500" />
     </div>
-    @if (results.isUnclear()) {
-      <load-state [of]="results" />
-    }
     <result-buttons
-      [disabled]="results.busy() || isDone()"
+      [disabled]="busy() || isDone()"
       [showDeleteButton]="!!currentResult()"
       (addButtonClicked)="saveResult()"
       (deleteButtonClicked)="deleteResult()"
@@ -74,17 +69,18 @@ export class AddBodyResultComponent implements OnInit {
 
   readonly dataUpdated = output();
 
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly deleteBodyResultCase = inject(DeleteBodyResultCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
   private readonly saveBodyResultCase = inject(SaveBodyResultCase);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly results = loadAfterChange(() => this.recordsService.getBodyResults(this.bodyMeasure().id));
+  private readonly results = () => this.recordsService.getBodyResults(this.bodyMeasure().id);
+  protected readonly busy = signal(false);
 
   protected readonly Id = BodyResultFieldId;
   protected readonly today = new Date();
@@ -124,17 +120,24 @@ export class AddBodyResultComponent implements OnInit {
       date: this.datesService.getYearMonthDateNumericFormat(date),
       notes: notes ?? '',
     };
-    const request = () => whileLoading(this.loaderService, () => this.saveBodyResultCase.execute(toSave));
-    const outcome = await this.results.change(request, (now) => this.saveBodyResultCase.found(now, toSave));
+    const request = () => this.saveBodyResultCase.execute(toSave);
+    const outcome = await this.changeService.run({
+      request,
+      look: this.results,
+      found: (now) => this.saveBodyResultCase.found(now, toSave),
+    });
     this.finish(outcome, idUnit, 'ok.4');
-  }, this.results.busy);
+  }, this.busy);
 
   protected readonly deleteResult = action(async () => {
     const result = this.currentResult();
     if (!result) return;
-    const request = () => whileLoading(this.loaderService, () => this.deleteBodyResultCase.execute(result.id));
-    this.finish(await this.results.change(request, (now) => foundDeleted(now, result.id)), result.idUnit);
-  }, this.results.busy);
+    const request = () => this.deleteBodyResultCase.execute(result.id);
+    this.finish(
+      await this.changeService.run({ request, look: this.results, found: (now) => foundDeleted(now, result.id) }),
+      result.idUnit,
+    );
+  }, this.busy);
 
   private finish({ message, success }: UseCaseResult, idUnit: number, successKey?: string): void {
     if (success !== ResponseStatus.SUCCESS) {

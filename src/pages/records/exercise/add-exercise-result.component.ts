@@ -4,10 +4,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, Validators } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -59,20 +57,21 @@ export class AddExerciseResultComponent implements OnInit {
 
   readonly dataUpdated = output();
 
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly deleteExerciseResultCase = inject(DeleteExerciseResultCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly featureFlagsService = inject(FeatureFlagsService);
-  private readonly loaderService = inject(LoaderService);
   private readonly recordsService = inject(RecordsService);
   private readonly saveExerciseResultCase = inject(SaveExerciseResultCase);
   private readonly sessionRecords = inject(SessionRecords);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly results = loadAfterChange(() => this.recordsService.getExerciseResults(this.exercise().id));
+  private readonly results = () => this.recordsService.getExerciseResults(this.exercise().id);
+  protected readonly busy = signal(false);
 
   protected readonly Id = ExerciseResultControl;
   protected readonly noMetricId = NO_METRIC_ID;
@@ -125,10 +124,12 @@ export class AddExerciseResultComponent implements OnInit {
       return;
     }
     const params = this.readParams(form);
-    const request = () => whileLoading(this.loaderService, () => this.saveExerciseResultCase.execute(params));
-    const { message, success } = await this.results.change(request, (now) =>
-      this.saveExerciseResultCase.found(now, params, this.otherResults()),
-    );
+    const request = () => this.saveExerciseResultCase.execute(params);
+    const { message, success } = await this.changeService.run({
+      request,
+      look: this.results,
+      found: (now) => this.saveExerciseResultCase.found(now, params, this.otherResults()),
+    });
     if (success !== ResponseStatus.SUCCESS) {
       this.showRefusal(message);
       return;
@@ -139,20 +140,24 @@ export class AddExerciseResultComponent implements OnInit {
       await this.recordsService.openExercisePRModal(params, this.exercise()).catch(confirm);
     else confirm();
     this.finish(params);
-  }, this.results.busy);
+  }, this.busy);
 
   protected readonly deleteResult = action(async () => {
     const result = this.result();
     if (!result) return;
-    const request = () => whileLoading(this.loaderService, () => this.deleteExerciseResultCase.execute(result.id));
-    const { message, success } = await this.results.change(request, (now) => foundDeleted(now, result.id));
+    const request = () => this.deleteExerciseResultCase.execute(result.id);
+    const { message, success } = await this.changeService.run({
+      request,
+      look: this.results,
+      found: (now) => foundDeleted(now, result.id),
+    });
     if (success !== ResponseStatus.SUCCESS) {
       this.showRefusal(message);
       return;
     }
     this.toasterService.showSuccessMessage();
     this.finish(result);
-  }, this.results.busy);
+  }, this.busy);
 
   protected async openTimePicker(id: ValueControl): Promise<void> {
     if (this.unitOf(id) !== SECONDS_UNIT_ID) return;

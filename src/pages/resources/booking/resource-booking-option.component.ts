@@ -1,6 +1,5 @@
 import { Component, computed, DestroyRef, inject, model, output } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { makeOnce } from '@app/core/loading/make-once';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
@@ -9,7 +8,7 @@ import type { ResourceBookingOption } from '@app/models/resources/resource-booki
 import { WorthWhileVouchersComponent } from '@app/pages/shop/wallet/worth-while-vouchers.component';
 import { DiscountsService } from '@app/services/discounts/discounts.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { BookResourceUseCase, type ResourceWish } from '@app/use-cases/resources/book-resource.case';
+import { BookResourceUseCase } from '@app/use-cases/resources/book-resource.case';
 import { firstValueFrom } from 'rxjs';
 import { SEE_PLAYERS } from './resource-actions';
 import { ResourceBookingDetailsComponent } from './resource-booking-details.component';
@@ -60,12 +59,11 @@ export class ResourceBookingOptionComponent {
     if (discount) this.change((option) => option.applyDiscount(discount));
   });
 
-  protected readonly bookOnce = makeOnce((wish: ResourceWish) => this.bookUseCase.find(wish));
   protected readonly book = action(async () => {
     const wish = { option: this.option(), category: this.category() };
     const formValues = await this.bookUseCase.getFormData(wish);
     if (!formValues) return;
-    const result = await this.bookOnce(wish, () => this.bookUseCase.execute(wish, formValues));
+    const result = await this.bookUseCase.execute(wish, formValues);
     this.bookUseCase.handleResponse(result, wish.option);
     if (result.made && !this.destroyRef.destroyed) this.reloadData.emit(result.made.idBooking);
   });

@@ -1,4 +1,5 @@
 import type { WritableSignal } from '@angular/core';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
@@ -90,6 +91,7 @@ it('pays a deposit once, and then the rest', async () => {
 it('pays nothing more until it knows what has become of the last payment', async () => {
   execute.mockResolvedValue(false);
   getBooked.mockReturnValue(of(null));
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
   await pay();
   await until(() => expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull());
   page.choose(ResourceBookingAction.PAY_BOOKING);

@@ -1,8 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -48,7 +46,6 @@ export class ResourceBookingViewPage {
   private readonly accessControlService = inject(AccessControlService);
   private readonly cancelCase = inject(CancelResourceBookingUseCase);
   private readonly dialogService = inject(DialogService);
-  private readonly loaderService = inject(LoaderService);
   private readonly modifyUsersCase = inject(ModifyUsersInBookingCase);
   private readonly payCase = inject(PayResourceBookingUseCase);
   private readonly payLightCase = inject(PayResourceLightUseCase);
@@ -153,7 +150,7 @@ export class ResourceBookingViewPage {
 
   protected readonly changePlayers = action(async (players: UserOnBooking[]) => {
     const { idBooking } = this.booked.value()!.booking;
-    const request = () => whileLoading(this.loaderService, () => this.modifyUsersCase.execute(idBooking, players, 0));
+    const request = () => this.modifyUsersCase.execute(idBooking, players, 0);
     const result = await this.booked.change(request, ({ booking }) => this.modifyUsersCase.found(booking, players, 0));
     this.modifyUsersCase.handleResponse(result);
   }, this.changed);
@@ -209,14 +206,14 @@ export class ResourceBookingViewPage {
   }
 
   private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
-    const request = () => whileLoading(this.loaderService, () => this.requestLightCase.execute(idBooking));
+    const request = () => this.requestLightCase.execute(idBooking);
     this.tell(await this.booked.change(request, ({ booking }) => this.requestLightCase.found(booking)));
   }
 
   private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
     const question = this.translateService.instant('deleteBookingPreviousConfirmation');
     if (!(await this.dialogService.showConfirmationMessage(question))) return;
-    const request = () => whileLoading(this.loaderService, () => this.cancelCase.execute(idBooking));
+    const request = () => this.cancelCase.execute(idBooking);
     const result = await this.booked.change(request, ({ booking }) => this.cancelCase.found(booking));
     this.tell(result);
     if (result.success === ResponseStatus.SUCCESS) await this.goBack();

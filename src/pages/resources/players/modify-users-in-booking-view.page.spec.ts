@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { Router } from '@angular/router';
 import { ScannerService } from '@app/core/device/scanner.service';
 import type { Load } from '@app/core/loading/load';
@@ -13,7 +14,7 @@ import type { ResourceCategory } from '@app/models/sessions/categories/resource-
 import type { FoundUser } from '@app/models/users/found-user';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import { UsersService } from '@app/services/users/users.service';
-import { provideCore, settle, signIn, toaster, until } from '@app/testing/core';
+import { provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -95,8 +96,8 @@ it('lets the member out while nobody knows who plays, and sends the players once
   getBooking.mockReturnValue(of(null));
   const page = await open({ booking: ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] }), isEditing: true });
   await page.addUser(found(leo));
-  void page.leave();
-  await until(() => expect(page.booked.isUnclear()).toBe(true));
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
+  await page.leave();
   expect(goToBackPage).not.toHaveBeenCalled();
   await page.leave();
   expect([execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);

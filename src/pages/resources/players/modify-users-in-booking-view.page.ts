@@ -3,11 +3,9 @@ import { LowerCasePipe } from '@angular/common';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
-import { loadAfterChange } from '@app/core/loading/load-after-change';
+import { ChangeService } from '@app/core/loading/change.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -42,7 +40,7 @@ const MIN_CHARACTERS = 3;
   styleUrl: './modify-users-in-booking-view.page.css',
 })
 export class ModifyUsersInBookingViewPage {
-  private readonly loaderService = inject(LoaderService);
+  private readonly changeService = inject(ChangeService);
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
   private readonly scannerService = inject(ScannerService);
@@ -81,8 +79,8 @@ export class ModifyUsersInBookingViewPage {
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
   /** Who plays in a booking that stands. What is under way keeps all else from starting. */
-  protected readonly booked = loadAfterChange(() => this.resourcesService.getBooking(this.idBooking));
-  private readonly changed = () => this.booked;
+  private readonly booked = () => this.resourcesService.getBooking(this.idBooking);
+  private readonly changed = signal(false);
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
@@ -125,8 +123,6 @@ export class ModifyUsersInBookingViewPage {
 
   protected async leave(): Promise<void> {
     if (this.isScanning()) await this.scannerService.stopScan();
-    // The booking's own page shows then who plays.
-    else if (this.booked.isUnclear()) await this.goBack();
     else await this.sendAndLeave();
   }
 
@@ -194,8 +190,12 @@ export class ModifyUsersInBookingViewPage {
     if (!this.idBooking || !this.isUnsent) return true;
     this.isUnsent = false;
     const [playersCase, players, nGuests] = [this.modifyUsersInBookingCase, this.players(), this.nGuests()];
-    const request = () => whileLoading(this.loaderService, () => playersCase.execute(this.idBooking, players, nGuests));
-    const result = await this.booked.change(request, (now) => playersCase.found(now, players, nGuests));
+    const request = () => playersCase.execute(this.idBooking, players, nGuests);
+    const result = await this.changeService.run({
+      request,
+      look: this.booked,
+      found: (now) => playersCase.found(now, players, nGuests),
+    });
     playersCase.handleResponse(result);
     return result.success === ResponseStatus.SUCCESS;
   }

@@ -1,9 +1,21 @@
-import { Component, computed, DestroyRef, effect, inject, linkedSignal, output, signal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
+import { UnfinishedService } from '@app/core/loading/unfinished.service';
 import { initCartSectionSubject } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -11,6 +23,7 @@ import { checkCart } from '@app/models/shop/cart-check';
 import type { CartItem } from '@app/models/shop/cart-item';
 import { PosService } from '@app/services/shop/pos.service';
 import { ShopService } from '@app/services/shop/shop.service';
+import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { PayPosSaleCase } from '@app/use-cases/shop/pay-pos-sale.case';
 import { firstValueFrom, forkJoin, map } from 'rxjs';
@@ -21,17 +34,18 @@ const keyOf = ({ id, type }: CartItem) => `${type}/${id}`;
 /** The cart: checked against what the centre sells now, and paid at once. What is put into it stands in after a purchase. */
 @Component({
   selector: 'shopping-cart-section',
-  imports: [CartLineNamePipe, SharedComponentsModule],
+  imports: [CartLineNamePipe, SharedComponentsModule, SinceLastTryComponent],
   templateUrl: './shopping-cart-section.component.html',
   styleUrl: './shopping-cart-section.component.css',
 })
 export class ShoppingCartSectionComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly payPosSaleCase = inject(PayPosSaleCase);
+  protected readonly payPosSaleCase = inject(PayPosSaleCase);
   private readonly posService = inject(PosService);
   private readonly shopService = inject(ShopService);
   private readonly toasterService = inject(ToasterService);
+  private readonly unfinishedService = inject(UnfinishedService);
 
   readonly paymentSuccess = output();
 
@@ -43,12 +57,12 @@ export class ShoppingCartSectionComponent {
   protected readonly showQuantityWarning = computed(() => this.lines().some(({ isModified }) => isModified));
 
   private readonly hasLines = computed(() => this.lines().length > 0);
+  private readonly sinceLastTry = viewChild.required(SinceLastTryComponent);
   /** Until something else is put into the cart. */
   protected readonly bought = linkedSignal<boolean, CartItem[]>({ source: this.hasLines, computation: () => [] });
   protected readonly onSale = load({ params: () => this.hasLines() || undefined, ask: () => this.askWhatIsOnSale() });
-  protected readonly purchases = load({ params: () => this.hasLines() || undefined, ask: () => this.payPosSaleCase.look() });
   protected readonly canPay = computed(
-    () => !this.onSale.isLoading() && !this.onSale.hasFailed() && this.lines().some(({ quantity }) => quantity > 0),
+    () => this.onSale.isCurrent() && !this.onSale.isLoading() && this.lines().some(({ quantity }) => quantity > 0),
   );
 
   constructor() {
@@ -65,22 +79,24 @@ export class ShoppingCartSectionComponent {
     this.keep((one) => keyOf(one) !== keyOf(line));
   }
 
-  protected readonly pay = action(
-    async () => {
-      const { success, what } = await this.payPosSaleCase.execute(this.purchases, this.lines());
-      if (success !== ResponseStatus.SUCCESS) return;
-      // Something may have been put into the cart since, or the member has left it.
-      if (this.hasLines() || this.destroyRef.destroyed) this.toasterService.showSuccessMessage('purchase_done');
-      this.bought.set(what);
-      this.paymentSuccess.emit();
-      // The stored lists still offer what was bought.
-      void firstValueFrom(quietly(this.askWhatIsOnSale()));
-    },
-    () => this.purchases,
-  );
+  protected readonly pay = action(async () => {
+    if (!(await this.sinceLastTry().letsGoOn())) return;
+    const lines = this.lines();
+    const { message, success } = await this.payPosSaleCase.execute(lines);
+    if (message) this.toasterService.showErrorMessage(message, false);
+    if (success !== ResponseStatus.SUCCESS) return;
+    // Something may have been put into the cart since, or the member has left it.
+    if (this.hasLines() || this.destroyRef.destroyed) this.toasterService.showSuccessMessage('purchase_done');
+    this.bought.set(lines.filter(({ quantity }) => quantity > 0));
+    this.paymentSuccess.emit();
+    // The stored lists still offer what was bought.
+    void firstValueFrom(quietly(this.askWhatIsOnSale()));
+  });
 
   private askWhatIsOnSale() {
-    return forkJoin([this.posService.getItems(true), this.shopService.getPurchasableItems(null, true)]).pipe(
+    // What an earlier payment has paid leaves the cart before it is called sold out.
+    const news = this.unfinishedService.findNews(this.payPosSaleCase.anySale);
+    return forkJoin([this.posService.getItems(true), this.shopService.getPurchasableItems(null, true), news]).pipe(
       map(([posItems, purchasables]) => posItems && purchasables && { posItems, purchasables }),
     );
   }

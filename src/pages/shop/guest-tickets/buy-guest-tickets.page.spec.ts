@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import type { Load } from '@app/core/loading/load';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER } from '@app/models/common/use-case-result';
@@ -136,12 +136,13 @@ describe("buying a guest's tickets", () => {
     bought = null;
     await open();
     await fillIn();
+    const lookAgain = vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
+      page().querySelector('form')!.dispatchEvent(new Event('submit'));
+      bought = [];
+      return true;
+    });
     page().querySelector('form')!.dispatchEvent(new Event('submit'));
-    const { paid } = fixture.componentInstance as unknown as { paid: Load<unknown> };
-    await until(() => expect(paid.isUnclear()).toBe(true));
-    page().querySelector('form')!.dispatchEvent(new Event('submit'));
-    bought = [];
-    paid.reload();
+    await until(() => expect(lookAgain).toHaveBeenCalledOnce());
     await until(() => expect(fixture.componentInstance['buyTickets'].isRunning()).toBe(false));
     expect(execute).toHaveBeenCalledTimes(1);
 

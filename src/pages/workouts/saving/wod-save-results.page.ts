@@ -1,8 +1,6 @@
 import { Component, computed, inject, linkedSignal, ElementRef } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
@@ -27,7 +25,6 @@ import { ResultButtonsComponent } from '../result-card/result-buttons.component'
 export class WodSaveResultsPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
-  private readonly loaderService = inject(LoaderService);
   private readonly saveWodResultsCase = inject(SaveWodResultsCase);
   private readonly toasterService = inject(ToasterService);
   private readonly wodsService = inject(WodsService);
@@ -67,7 +64,7 @@ export class WodSaveResultsPage {
         return;
       }
       const sent = results as BenchmarkResultDto[];
-      const request = () => whileLoading(this.loaderService, () => this.saveWodResultsCase.execute(wod.id, sent));
+      const request = () => this.saveWodResultsCase.execute(wod.id, sent);
       const { message, success } = await this.wod.change(request, (now) => this.saveWodResultsCase.found(now, sent));
       if (success === ResponseStatus.SUCCESS) {
         this.toasterService.showSuccessMessage('saveWodResultConfirmation');

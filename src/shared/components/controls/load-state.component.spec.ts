@@ -9,7 +9,6 @@ const fakeLoad = () => ({
   isLoading: signal(false),
   hasFailed: signal(false),
   isCurrent: signal(true),
-  isUnclear: signal(false),
   busy: signal(false),
   reload: vi.fn(),
   set: vi.fn(),
@@ -42,11 +41,6 @@ it('shows several loads together, without what failed, and keeps them while one 
   expect(await shown()).toEqual(['.failure', 'Yoga, ']);
   const failure = () => element.querySelector('.failure p')!.textContent;
   expect(failure()).toBe('load_failed.bookings');
-  posts.isUnclear.set(true);
-  await fixture.whenStable();
-  expect(failure()).toBe('change_not_checked');
-  posts.isUnclear.set(false);
-  await fixture.whenStable();
 
   element.querySelector('ion-button')!.click();
   expect([bookings.reload.mock.calls.length, posts.reload.mock.calls.length]).toEqual([0, 1]);

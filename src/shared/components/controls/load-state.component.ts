@@ -1,4 +1,4 @@
-import { Component, computed, effect, type ElementRef, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { Load } from '@app/core/loading/load';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomColorButtonComponent } from '../buttons/custom-color-button.component';
@@ -8,21 +8,20 @@ export type SkeletonShape = 'cards' | 'low_cards' | 'rows' | 'text';
 
 /**
  * Shows how one or several loads stand: grey shapes until the first answers, the failure with the way to try again, and
- * otherwise its content. After a change of which nobody knows how it ended, it offers to look again. What was there stays above
- * a failed reload; what never came is missing in the content of several loads. Put shapes of the page's own into `[skeleton]`.
+ * otherwise its content. What was there stays above a failed reload; what never came is missing in the content of several loads. Put shapes of the page's own into `[skeleton]`.
  */
 @Component({
   selector: 'load-state',
   imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     @if (hasFailed()) {
-      <div #notice class="failure" role="alert">
-        <p>{{ (isUnclear() ? 'change_not_checked' : failure()) | translate }}</p>
+      <div class="failure" role="alert">
+        <p>{{ failure() | translate }}</p>
         <custom-color-button
           background="light_blue"
           height="medium"
           iconClass="far fa-rotate"
-          [text]="(isUnclear() ? 'look_again' : 'try_again') | translate"
+          [text]="'try_again' | translate"
           (buttonClick)="retry()"
         />
       </div>
@@ -111,8 +110,7 @@ export class LoadStateComponent {
 
   protected readonly rows = [1, 2, 3, 4];
   protected readonly isCurrent = computed(() => this.loads().every(({ isCurrent }) => isCurrent()));
-  protected readonly isUnclear = computed(() => this.loads().some(({ isUnclear }) => isUnclear()));
-  protected readonly hasFailed = computed(() => this.isUnclear() || this.loads().some(({ hasFailed }) => hasFailed()));
+  protected readonly hasFailed = computed(() => this.loads().some(({ hasFailed }) => hasFailed()));
   /** It comes as a whole, so that nothing moves under a finger, and stays while a part of it is asked again. */
   protected readonly hasContent = linkedSignal<{ hasAnswer: boolean; isAwaited: boolean }, boolean>({
     source: () => ({
@@ -122,16 +120,7 @@ export class LoadStateComponent {
     computation: ({ hasAnswer, isAwaited }, previous) => hasAnswer && (!isAwaited || previous?.value === true),
   });
 
-  private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
-
-  constructor() {
-    // The tap that started the change may have been far below.
-    effect(() => {
-      if (this.isUnclear()) this.notice()?.nativeElement.scrollIntoView?.({ block: 'center' });
-    });
-  }
-
   protected retry(): void {
-    for (const load of this.loads()) if (load.hasFailed() || load.isUnclear()) load.reload();
+    for (const load of this.loads()) if (load.hasFailed()) load.reload();
   }
 }

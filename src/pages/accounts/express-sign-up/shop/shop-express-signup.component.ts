@@ -1,6 +1,8 @@
-import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { action } from '@app/core/actions/action';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
+import { UnfinishedService } from '@app/core/loading/unfinished.service';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -15,6 +17,7 @@ import { TicketItemComponent } from '@app/pages/shop/tickets/ticket-item.compone
 import { VoucherItemComponent } from '@app/pages/shop/vouchers/voucher-item.component';
 import { PosService } from '@app/services/shop/pos.service';
 import { ShopService } from '@app/services/shop/shop.service';
+import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import type { SignupLink } from '@app/use-cases/express-signup.case';
 import { PayPosSaleCase } from '@app/use-cases/shop/pay-pos-sale.case';
@@ -30,6 +33,7 @@ import { ShopWarningComponent } from './shop-warning.component';
     PosShopItemCardComponent,
     SharedComponentsModule,
     ShopWarningComponent,
+    SinceLastTryComponent,
     TicketItemComponent,
     VoucherItemComponent,
   ],
@@ -45,16 +49,21 @@ export class ShopExpressSignupComponent {
 
   private readonly applicationService = inject(ApplicationService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly payPosSaleCase = inject(PayPosSaleCase);
+  protected readonly payPosSaleCase = inject(PayPosSaleCase);
   private readonly posService = inject(PosService);
   private readonly shopService = inject(ShopService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly unfinishedService = inject(UnfinishedService);
+
+  private readonly sinceLastTry = viewChild.required(SinceLastTryComponent);
 
   protected readonly cards = load({ params: this.shopItems, ask: (link) => this.loadCards(link), once: true });
-  protected readonly purchases = load({ ask: () => this.payPosSaleCase.look() });
   protected readonly selectedItem = signal<ShopItemCard | null>(null);
   protected readonly membershipSelectedProfile = signal<MembershipProfile | null>(null);
   protected readonly itemImage = signal<string | null>(null);
   protected readonly showShopWarning = signal(false);
+  /** It may be bought already. */
+  protected readonly isTried = computed(() => ['membership', 'sale'].some((kind) => this.unfinishedService.openSince(kind)));
   /** Their number from the first screen to this one. */
   readonly steps = computed(() => {
     const hasChosen = this.selectedItem() !== null && this.cards.value()!.length > 1;
@@ -64,13 +73,12 @@ export class ShopExpressSignupComponent {
   protected readonly CartItemType = CartItemType;
   protected readonly defaultImage = RoutePath.DEFAULT_BACKGROUND;
 
-  readonly buyItem = action(
-    async (line: CartItem) => {
-      const { success } = await this.payPosSaleCase.execute(this.purchases, [line]);
-      if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
-    },
-    () => this.purchases,
-  );
+  readonly buyItem = action(async (line: CartItem) => {
+    if (!(await this.sinceLastTry().letsGoOn())) return;
+    const { message, success } = await this.payPosSaleCase.execute([line]);
+    if (message) this.toasterService.showErrorMessage(message, false);
+    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
+  });
 
   constructor() {
     effect(() => {

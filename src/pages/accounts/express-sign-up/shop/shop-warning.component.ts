@@ -8,10 +8,12 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [CustomColorButtonComponent, TranslatePipe],
   template: `
     <h1>{{ 'forgotten_something' | translate }}</h1>
-    <p>
-      {{ 'product_not_bought' | translate: { product_name: itemName() } }}
-      {{ 'there_is_still_time' | translate }}
-    </p>
+    @if (!isTried()) {
+      <p>
+        {{ 'product_not_bought' | translate: { product_name: itemName() } }}
+        {{ 'there_is_still_time' | translate }}
+      </p>
+    }
     <p class="question">{{ 'what_to_do' | translate }}</p>
     <custom-color-button
       background="secondary_custom_color"
@@ -48,6 +50,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class ShopWarningComponent {
   readonly itemName = input.required<string>();
+  /** Nobody knows whether it was bought. */
+  readonly isTried = input(false);
 
   /** True to leave without buying, false to go back to the item. */
   readonly purchaseFinished = output<boolean>();

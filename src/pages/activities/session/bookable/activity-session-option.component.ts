@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, input, linkedSignal, model, output } fro
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -107,10 +107,7 @@ export class ActivitySessionOptionComponent {
     const enrollmentType = type === ActivityJoinType.JOIN_WAITING_LIST ? await this.askEnrollmentType() : null;
     if (enrollmentType === undefined) return;
     const request = () => this.activityJoinCase.execute(session, formValues, type, { equipment, enrollmentType });
-    const result = await this.page().change(
-      () => whileLoading(this.loaderService, request),
-      (now) => this.activityJoinCase.found(type, now && now.session),
-    );
+    const result = await this.page().change(request, (now) => this.activityJoinCase.found(type, now && now.session));
     // Once its dialog is closed, nothing is in the way of the next tap.
     void this.activityJoinCase.handleResponse(result);
   }, this.page);
@@ -119,10 +116,7 @@ export class ActivitySessionOptionComponent {
     const type = ActivityLeaveType.FROM_WAITING_LIST;
     if (!(await this.activityLeaveCase.confirmationDialog(type))) return;
     const request = () => this.activityLeaveCase.execute(this.session().idSession, type);
-    const result = await this.page().change(
-      () => whileLoading(this.loaderService, request),
-      (now) => this.activityLeaveCase.found(type, now && now.session),
-    );
+    const result = await this.page().change(request, (now) => this.activityLeaveCase.found(type, now && now.session));
     this.activityLeaveCase.responseHandler(result);
     if (result.success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.left.emit();
   }, this.page);

@@ -3,7 +3,7 @@ import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
@@ -216,7 +216,7 @@ export class ActivitySessionAttendedComponent {
 
   private giveUp({ idSession }: ActivitySessionAttended): Promise<void> {
     const request = () => this.activityLeaveCase.execute(idSession, ActivityLeaveType.STANDARD);
-    return this.leaveBy(() => whileLoading(this.loaderService, request));
+    return this.leaveBy(request);
   }
 
   private payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {

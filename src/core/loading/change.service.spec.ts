@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { provideCore, toaster } from '@app/testing/core';
+import { of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { LONGEST_WAIT } from '../api/api.service';
+import { DialogService } from '../feedback/dialog.service';
+import { sessionIdentity } from '../storage/session-identity';
+import { ChangeService } from './change.service';
+
+const DONE = { success: ResponseStatus.SUCCESS, message: 'Booked' };
+const REFUSED = { success: ResponseStatus.API_ERROR, message: 'Full' };
+const open = (message: string) => ({ ...NO_ANSWER, message, isOpen: true });
+const lookAgain = vi.fn();
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(lookAgain.mockReset());
+});
+
+/** `looks`: how the thing stands at each look; null: no answer. */
+function run(answer: UseCaseResult, looks: (string | null)[], seconds = 0): Promise<UseCaseResult> {
+  const request = async () => {
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + seconds * 1000);
+    return answer;
+  };
+  const found = (now: string) => (now === 'booked' ? DONE : null);
+  return TestBed.inject(ChangeService).run({ request, look: () => of(looks.shift() ?? null), found });
+}
+
+it.each`
+  what                                 | answer       | looks                 | seconds                | again      | told
+  ${'an answer'}                       | ${DONE}      | ${[]}                 | ${0}                   | ${[]}      | ${DONE}
+  ${'a refusal'}                       | ${REFUSED}   | ${[]}                 | ${0}                   | ${[]}      | ${REFUSED}
+  ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}         | ${0}                   | ${[]}      | ${DONE}
+  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${open('error.8')}
+  ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}   | ${0}                   | ${[true]}  | ${DONE}
+  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${open('change_unclear')}
+  ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']} | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
+  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${open('error.8')}
+`('says how it ended: $what', async ({ answer, looks, seconds, again, told }) => {
+  for (const one of again) lookAgain.mockResolvedValueOnce(one);
+  expect(await run(answer, looks, seconds)).toEqual(told);
+  expect(lookAgain).toHaveBeenCalledTimes(again.length);
+  expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+});
+
+it('tells nobody who has signed in since', async () => {
+  const result = run(NO_ANSWER, ['booked']);
+  sessionIdentity.renew();
+  expect(await result).toEqual({ success: ResponseStatus.PROCESS_CANCELLED });
+});

@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { provideCore, signIn } from '@app/testing/core';
+import { of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { DialogService } from '../feedback/dialog.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { type NewThing, UnfinishedService } from './unfinished.service';
+
+const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
+const [DONE, CLOSED, REFUSED] = [{ success: SUCCESS }, { success: PROCESS_CANCELLED }, { success: API_ERROR, message: 'Full' }];
+
+let mine: number[] | null;
+const thing: NewThing = { kind: 'sale', list: () => of(mine && mine.map((id) => ({ id }))), describe: ({ id }) => `${id}` };
+
+const make = (result: UseCaseResult, got: number[] = []) =>
+  TestBed.inject(UnfinishedService).make(
+    thing,
+    async () => {
+      mine = mine && [...mine, ...got];
+      return result;
+    },
+    () => CLOSED,
+  );
+const news = async () => (await TestBed.inject(UnfinishedService).findNews(thing))?.map(({ id }) => id);
+
+beforeEach(() => {
+  TestBed.configureTestingModule({ providers: provideCore() });
+  signIn();
+  mine = [1];
+});
+
+it('tells what came since the first try without an end, whatever was tried, looked at or signed out in between', async () => {
+  await make(NO_ANSWER);
+  mine = [1, 2];
+  expect(await news()).toEqual([2]);
+  await make(NO_ANSWER);
+  await make(REFUSED);
+  new LocalStorageService().resetLocalStorageService();
+  signIn({ idUser: 4 });
+  expect(await news()).toEqual([]);
+  signIn();
+  mine = [1, 2, 3];
+  expect(await news()).toEqual([2, 3]);
+});
+
+it.each([
+  ['bought', DONE],
+  ['refused', REFUSED],
+])('has nothing to tell once it is %s', async (_, result) => {
+  await make(result, [2]);
+  expect(await news()).toEqual([]);
+});
+
+it('forgets after a week, and when a later try is paid', async () => {
+  await make(NO_ANSWER);
+  mine = [1, 2];
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 24 * 3_600_000);
+  expect(await news()).toEqual([]);
+  vi.restoreAllMocks();
+  await make(DONE);
+  expect(await news()).toEqual([]);
+});
+
+it('remembers with a full storage', async () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  await make(NO_ANSWER);
+  vi.restoreAllMocks();
+  mine = [1, 2];
+  expect(await news()).toEqual([2]);
+});
+
+it('keeps nobody from buying because the list does not load', async () => {
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
+  mine = null;
+  expect(await make(DONE)).toEqual(DONE);
+});
