@@ -2,6 +2,8 @@ import { inject, Injector, Service, type Type } from '@angular/core';
 import type { MatDialogConfig } from '@angular/material/dialog';
 import { Router } from '@angular/router';
 import type { PaymentOption } from '@app/models/payment/payment-option';
+import type { ConfirmationDialogData } from '@app/shared/dialogs/confirmation.dialog';
+import type { OptionButton, OptionsDialogData } from '@app/shared/dialogs/options.dialog';
 import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
@@ -9,8 +11,6 @@ import { firstValueFrom, fromEvent, takeUntil } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
 import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '../overlays/hold-overlays';
 import type { PriceItem } from '../utilities/price-item';
-import type { ConfirmationDialogData } from './dialogs/confirmation.dialog';
-import type { OptionButton, OptionsDialogData } from './dialogs/options.dialog';
 
 export enum DialogCssClass {
   LARGE = 'large__dialog',
@@ -46,17 +46,19 @@ export class DialogService {
 
   async openConfirmationDialog(text: string, headerText = '', confirmButtonText = '', isTextInnerHtml = false): Promise<boolean> {
     const data: ConfirmationDialogData = { text, headerText, confirmButtonText, isTextInnerHtml };
-    const dialog = () => import('./dialogs/confirmation.dialog').then(({ ConfirmationDialog }) => ConfirmationDialog);
+    const dialog = () => import('@app/shared/dialogs/confirmation.dialog').then(({ ConfirmationDialog }) => ConfirmationDialog);
     return (await this.open<boolean>(dialog, { data })) ?? false;
   }
 
   openOptionsDialog<Id>(text: string, headerText: string, optionButtons: OptionButton<Id>[]): Promise<Id | undefined> {
     const data: OptionsDialogData = { text, headerText, optionButtons };
-    return this.open(() => import('./dialogs/options.dialog').then(({ OptionsDialog }) => OptionsDialog), { data });
+    return this.open(() => import('@app/shared/dialogs/options.dialog').then(({ OptionsDialog }) => OptionsDialog), { data });
   }
 
   openPriceDialog(priceItems: PriceItem[]): Promise<PaymentOption | undefined> {
-    return this.open(() => import('./dialogs/price.dialog').then(({ PriceDialog }) => PriceDialog), { data: priceItems });
+    return this.open(() => import('@app/shared/dialogs/price.dialog').then(({ PriceDialog }) => PriceDialog), {
+      data: priceItems,
+    });
   }
 
   /** Returns the new number: at least one, and without a `max` any. */

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { PricePipe } from '@app/shared/pipes/money/price.pipe';
-import type { PriceItem } from '../../utilities/price-item';
+import type { PriceItem } from '@app/core/utilities/price-item';
 
 /** Closes with the payment option of the chosen price. */
 @Component({
@@ -15,7 +15,7 @@ import type { PriceItem } from '../../utilities/price-item';
       </button>
     }
   `,
-  styleUrl: './dialog.css',
+  styleUrl: './question.dialog.css',
 })
 export class PriceDialog {
   protected readonly priceItems = inject<PriceItem[]>(MAT_DIALOG_DATA);

@@ -27,7 +27,7 @@ export interface ConfirmationDialogData {
       (buttonClick)="dialogRef.close(true)"
     />
   `,
-  styleUrl: './dialog.css',
+  styleUrl: './question.dialog.css',
 })
 export class ConfirmationDialog {
   protected readonly data = inject<ConfirmationDialogData>(MAT_DIALOG_DATA);

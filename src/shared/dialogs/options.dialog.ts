@@ -31,7 +31,7 @@ export interface OptionsDialogData {
       }
     </div>
   `,
-  styleUrl: './dialog.css',
+  styleUrl: './question.dialog.css',
 })
 export class OptionsDialog {
   protected readonly data = inject<OptionsDialogData>(MAT_DIALOG_DATA);
