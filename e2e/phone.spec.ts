@@ -1,10 +1,20 @@
+import type { Page } from '@playwright/test';
 import { signIn, tap } from './app.ts';
+import { payOnPage } from './online-payment.ts';
 import { expect, test } from './phone.ts';
 
 // One after another: the first may have to make the native projects.
 test.describe.configure({ mode: 'default' });
 
 const MARTA = { id_user: 1201, id_application: 50441501 };
+
+async function openReceipts(page: Page): Promise<void> {
+  await page.goto('/user-profile/financial');
+  await page.locator('ion-segment-button', { hasText: 'Recibos' }).click();
+}
+
+const download = (page: Page, index: number) =>
+  page.locator('finance-item:visible').nth(index).getByRole('button', { name: 'Descargar' }).click();
 
 test('a phone starts the app, tells it of the back button and of pushes, keeps downloads and may refuse the camera', async ({
   page,
@@ -34,12 +44,12 @@ test('a phone starts the app, tells it of the back button and of pushes, keeps d
   await phone.pressBack();
   await expect(page).toHaveURL('/dashboard');
 
-  await page.goto('/user-profile/financial');
-  await page.locator('ion-segment-button', { hasText: 'Recibos' }).click();
-  await page.locator('finance-item:visible').first().getByRole('button', { name: 'Descargar' }).click();
+  await openReceipts(page);
+  await download(page, 0);
   await expect(page.getByText('Archivo guardado')).toBeVisible();
-  const [{ path }] = phone.optionsOf('Filesystem.writeFile');
+  const [{ path, recursive }] = phone.optionsOf('Filesystem.writeFile');
   expect(path).toMatch(/^Recibo #\d+\.pdf$/);
+  expect(recursive).toBe(true);
   const [{ notifications }] = phone.optionsOf('LocalNotifications.schedule') as { notifications: object[] }[];
   await phone.tell('LocalNotifications', 'localNotificationActionPerformed', { notification: notifications[0] });
   await expect
@@ -56,6 +66,35 @@ test('a phone starts the app, tells it of the back button and of pushes, keeps d
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
   await phone.pressBack();
   await expect.poll(() => phone.optionsOf('App.exitApp')).toHaveLength(1);
+});
+
+test('who refuses notifications is asked once, and no download asks again or opens the settings', async ({ page, phone }) => {
+  phone.answers['PushNotifications.requestPermissions'] = { receive: 'denied' };
+  phone.answers['LocalNotifications.checkPermissions'] = { display: 'prompt-with-rationale' };
+  await signIn(page);
+  const questions = () => phone.calls.map(({ name }) => name).filter((name) => name.endsWith('Notifications.requestPermissions'));
+  await expect.poll(questions).toEqual(['PushNotifications.requestPermissions']);
+
+  await openReceipts(page);
+  await download(page, 0);
+  await expect.poll(() => phone.optionsOf('LocalNotifications.checkPermissions')).toHaveLength(1);
+  // Allowed meanwhile in the settings.
+  phone.answers['LocalNotifications.checkPermissions'] = { display: 'granted' };
+  await download(page, 1);
+  await expect.poll(() => phone.optionsOf('LocalNotifications.schedule')).toHaveLength(1);
+  const [{ notifications }] = phone.optionsOf('LocalNotifications.schedule');
+  const { path } = phone.optionsOf('Filesystem.writeFile')[1];
+  expect(notifications).toEqual([expect.objectContaining({ title: path, isExactNotification: false })]);
+});
+
+test("a ticket's code is shared as a picture", async ({ page, phone }) => {
+  await signIn(page);
+  await tap(page, 'Nueva reserva', 'Clases dirigidas', 'Día siguiente');
+  await page.getByRole('button', { name: /18:30.*Yoga suave/ }).click();
+  await tap(page, 'Pagar ahora');
+  await payOnPage(page);
+  await tap(page, 'Cerrar', 'Entradas', 'Compartir');
+  await expect.poll(() => phone.optionsOf('Share.share')).toEqual([{ url: 'file:///documents/qr.png' }]);
 });
 
 test("the phone's own dialogs speak the member's language", async ({ page, phone }) => {

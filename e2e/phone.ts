@@ -51,6 +51,7 @@ class Phone {
     'Filesystem.requestPermissions': { publicStorage: 'granted' },
     'Filesystem.stat': new Error('There is no such file.'),
     'Filesystem.writeFile': ({ path }) => ({ uri: `file:///documents/${path}` }),
+    'LocalNotifications.checkPermissions': { display: 'granted' },
     'LocalNotifications.requestPermissions': { display: 'granted' },
     'Network.getStatus': { connected: true },
     'Preferences.get': { value: null },

@@ -32,6 +32,10 @@ function namesApp(file: string, appId: string): boolean {
   interface Services {
     client?: { client_info?: { android_client_info?: { package_name?: string } } }[];
   }
-  const { client } = JSON.parse(readFileSync(file, 'utf8')) as Services;
-  return Boolean(client?.some(({ client_info }) => client_info?.android_client_info?.package_name === appId));
+  try {
+    const { client } = JSON.parse(readFileSync(file, 'utf8')) as Services;
+    return Boolean(client?.some(({ client_info }) => client_info?.android_client_info?.package_name === appId));
+  } catch (failure) {
+    throw new Error(`${file} is broken, download it again: ${(failure as Error).message}`);
+  }
 }

@@ -1,5 +1,6 @@
 // Makes the projects for Android Studio and Xcode: npm run native -- --edition teskfit --settings FILE --push DIR
 // The settings are those of npm run build; DIR holds the google-services.json of the edition's app id.
+import { existsSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { needBrowser } from '../browser.ts';
 import { ended, start, startScript } from '../run.ts';
@@ -26,7 +27,11 @@ try {
   if (code) process.exit(code);
   await makeProjects({ edition, folder: '.', pushFile, browserPath });
   // On a Mac this installs the libraries of the plugins.
-  process.exit(await ended(start('cap', ['update'], { CAP_TELEMETRY_DISABLED: '1', EDITION: edition.name })));
+  const failed = await ended(start('cap', ['update'], { CAP_TELEMETRY_DISABLED: '1', EDITION: edition.name }));
+  if (!existsSync('ios/App/Pods')) {
+    console.warn('Xcode cannot open the iOS project: it has no pods. Make the projects on the Mac with Xcode and CocoaPods.');
+  }
+  process.exit(failed);
 } catch (failure) {
   console.error((failure as Error).message);
   process.exit(1);

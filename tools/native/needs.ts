@@ -7,12 +7,14 @@ export interface Reason {
 export interface Needs {
   /** Elements of Android's manifest, and of the `application` in it. */
   manifest?: string[];
+  /** Permissions that the plugin's own manifest brings and the app may have. */
+  brings?: string[];
   application?: string[];
   /** Lines of `gradle.properties`. */
   gradle?: string[];
   infoPlist?: Record<string, Reason | boolean | string | string[]>;
   entitlements?: Record<string, string>;
-  /** Functions of iOS's AppDelegate. */
+  /** Members of iOS's AppDelegate. */
   appDelegate?: string;
   /** Interfaces of iOS that Apple wants a reason for, and the code of that reason. */
   privacy?: Record<string, string>;
@@ -21,6 +23,8 @@ export interface Needs {
 }
 
 const permission = (name: string, extra = ''): string => `<uses-permission android:name="android.permission.${name}"${extra} />`;
+/** Takes out what a plugin brings. */
+const withoutPermission = (name: string): string => permission(name, ' tools:node="remove"');
 /** A device without it may install the app too. */
 const optional = (feature: string): string =>
   `<uses-feature android:name="android.hardware.${feature}" android:required="false" />`;
@@ -81,12 +85,21 @@ export const plugins: Record<string, Needs> = {
     privacy: { NSPrivacyAccessedAPICategoryFileTimestamp: 'C617.1' },
   },
   '@capacitor/geolocation': {
-    manifest: [permission('ACCESS_COARSE_LOCATION'), permission('ACCESS_FINE_LOCATION'), optional('location.gps')],
+    manifest: [
+      permission('ACCESS_COARSE_LOCATION'),
+      permission('ACCESS_FINE_LOCATION'),
+      optional('location'),
+      optional('location.gps'),
+    ],
     infoPlist: { NSLocationWhenInUseUsageDescription: location, NSLocationAlwaysAndWhenInUseUsageDescription: location },
   },
   '@capacitor/keyboard': {},
-  '@capacitor/local-notifications': {},
-  '@capacitor/network': {},
+  '@capacitor/local-notifications': {
+    // Google Play grants exact times only to alarm clocks and calendars.
+    manifest: [withoutPermission('SCHEDULE_EXACT_ALARM')],
+    brings: ['POST_NOTIFICATIONS', 'RECEIVE_BOOT_COMPLETED', 'WAKE_LOCK'],
+  },
+  '@capacitor/network': { brings: ['ACCESS_NETWORK_STATE'] },
   '@capacitor/preferences': { privacy: { NSPrivacyAccessedAPICategoryUserDefaults: 'CA92.1' } },
   '@capacitor/push-notifications': {
     application: [
@@ -95,7 +108,28 @@ export const plugins: Record<string, Needs> = {
     ],
     // Xcode makes it "production" for the store.
     entitlements: { 'aps-environment': 'development' },
+    // Capacitor takes over notifications with its view, which is too late for the tap that starts the app.
     appDelegate: `
+    private var startingTap: UNNotificationResponse?
+
+    func application(_ application: UIApplication, willFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]? = nil) -> Bool {
+        UNUserNotificationCenter.current().delegate = self
+        NotificationCenter.default.addObserver(self, selector: #selector(handOverStartingTap), name: .capacitorViewDidAppear, object: nil)
+        return true
+    }
+
+    func userNotificationCenter(_ center: UNUserNotificationCenter, didReceive response: UNNotificationResponse, withCompletionHandler completionHandler: @escaping () -> Void) {
+        startingTap = response
+        completionHandler()
+    }
+
+    @objc private func handOverStartingTap() {
+        guard let tap = startingTap else { return }
+        startingTap = nil
+        let center = UNUserNotificationCenter.current()
+        center.delegate?.userNotificationCenter?(center, didReceive: tap, withCompletionHandler: {})
+    }
+
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
         NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
     }

@@ -28,6 +28,12 @@ const elements = (text: string, tag: string): Element[] => [
   ...new DOMParser().parseFromString(text, 'text/xml').getElementsByTagName(tag),
 ];
 
+const permissions = (manifest: string): Element[] => elements(manifest, 'uses-permission');
+const nameOf = (element: Element): string => element.getAttribute('android:name')!.replace('android.permission.', '');
+
+const readManifests = (plugin: string): string[] =>
+  globSync(`node_modules/${plugin}/android/src/main/AndroidManifest.xml`).map((file) => readFileSync(file, 'utf8'));
+
 /** All keys and texts of a property list. */
 const words = (value: unknown): string[] =>
   typeof value === 'object' && value !== null
@@ -59,14 +65,9 @@ describe('the native projects', () => {
   before(makeCheckedProjects);
 
   it('have what the plugins ask for', () => {
-    const manifests = installed
-      .flatMap((name) => globSync(`node_modules/${name}/android/src/main/AndroidManifest.xml`))
-      .map((file) => readFileSync(file, 'utf8'));
     const made = new Set([
-      ...[read(MANIFEST), ...manifests].flatMap((text) =>
-        ['uses-permission', 'uses-feature', 'meta-data'].flatMap((tag) =>
-          elements(text, tag).map((element) => element.getAttribute('android:name')?.replace('android.permission.', '')),
-        ),
+      ...[read(MANIFEST), ...installed.flatMap(readManifests)].flatMap((text) =>
+        ['uses-permission', 'uses-feature', 'meta-data'].flatMap((tag) => elements(text, tag).map(nameOf)),
       ),
       ...words(readPlist('ios/App/App/Info.plist')),
       ...words(readPlist('ios/App/App/PrivacyInfo.xcprivacy')),
@@ -82,6 +83,18 @@ describe('the native projects', () => {
     assert.deepEqual(missing, []);
     assert.deepEqual(readPlist('ios/App/App/App.entitlements'), { 'aps-environment': 'development' });
     assert.match(read('android/gradle.properties'), /^android\.r8\.proguardAndroidTxt\.disallowed=false$/m);
+  });
+
+  it('ask for no permission that nobody has looked at', () => {
+    const known = new Set(permissions(read(MANIFEST)).map(nameOf));
+    const unknown = installed.flatMap((name) =>
+      readManifests(name)
+        .flatMap(permissions)
+        .map(nameOf)
+        .filter((need) => !known.has(need) && !plugins[name]?.brings?.includes(need))
+        .map((need) => `${name} brings ${need}`),
+    );
+    assert.deepEqual(unknown, []);
   });
 
   it('name no file that is missing', () => {
@@ -135,4 +148,6 @@ it('the push file must be there and know the app', () => {
   writeFileSync(file, JSON.stringify({ client }));
   assert.throws(() => findPushFile(folder, 'app.teskfit.members'), /app\.teskfit\.members/);
   assert.equal(findPushFile(folder, 'app.talvo.members'), file);
+  writeFileSync(file, '<html>');
+  assert.throws(() => findPushFile(folder, 'app.talvo.members'), /google-services\.json is broken/);
 });

@@ -72,6 +72,7 @@ function finishAndroid(project: string, version: string): void {
 
   edit(
     join(project, 'app/src/main/AndroidManifest.xml'),
+    ['<manifest ', '<manifest xmlns:tools="http://schemas.android.com/tools" '],
     [
       'android:allowBackup="true"',
       // Sessions would be copied to another device without their passwords, which stay in the key store.
@@ -163,7 +164,12 @@ function finishIos(project: string, version: string): void {
     JSON.stringify({ sourceLanguage: 'es', strings: Object.fromEntries(strings), version: '1.0' }, null, 2),
   );
 
-  edit(join(project, 'App/AppDelegate.swift'), [/}\s*$/g, `${collect('appDelegate')}}\n`]);
+  edit(
+    join(project, 'App/AppDelegate.swift'),
+    ['import Capacitor\n', 'import Capacitor\nimport UserNotifications\n'],
+    ['UIApplicationDelegate {', 'UIApplicationDelegate, UNUserNotificationCenterDelegate {'],
+    [/}\s*$/g, `${collect('appDelegate')}}\n`],
+  );
   edit(join(project, 'Podfile'), [/platform :ios, '[\d.]+'/g, `platform :ios, '${IOS_VERSION}'`]);
   editXcodeProject(join(project, 'App.xcodeproj/project.pbxproj'), version);
 }

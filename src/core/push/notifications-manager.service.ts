@@ -104,7 +104,8 @@ export class NotificationsManager {
   /** An account that is stored without signing in needs its own token: the session token belongs to another member. */
   async initPush(idUser: number, idApplication: number, skipRegister = false, token?: string): Promise<void> {
     if (this.isPushNotificationsPluginUnavailable()) return;
-    await this.localNotifications.requestPermission();
+    // On Android both are one permission, and a second "no" is for ever.
+    if (DevicePlatform.name !== Platforms.ANDROID) await this.localNotifications.requestPermission();
     if (await this.pushNotifications.requestPermission()) {
       await this.registerDeviceAndLoadListeners(idUser, idApplication, skipRegister, token);
     }

@@ -20,7 +20,8 @@ export class CapacitorDeviceFiles extends DeviceFiles {
 
   async save(name: string, base64: string): Promise<string> {
     const { Filesystem } = await import('@capacitor/filesystem');
-    return (await Filesystem.writeFile({ path: name, data: base64, directory: DOCUMENTS })).uri;
+    // A new phone may have no Documents directory yet.
+    return (await Filesystem.writeFile({ path: name, data: base64, directory: DOCUMENTS, recursive: true })).uri;
   }
 
   async saveInCache(name: string, base64: string): Promise<string> {

@@ -81,7 +81,7 @@ export class ActivityTicketsComponent {
   protected readonly shareQR = action(async (code: string) => {
     const [, base64] = (await DownloadService.blobToBase64(await drawPicture(code))).split(',');
     try {
-      await this.shareSheet.share(await this.deviceFiles.saveInCache('qr', base64));
+      await this.shareSheet.share(await this.deviceFiles.saveInCache('qr.png', base64));
     } catch {
       // The member has closed the share sheet.
     }
