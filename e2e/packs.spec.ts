@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addDays, format } from 'date-fns';
-import { collectToasts, expect, hold, scrollTo, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, expect, hold, payUnheard, scrollTo, signIn, tap, tell, test } from './app.ts';
 
 /** From the dashboard to the first step of booking a pack. */
 async function startBooking(page: Page, category: string, pack: string): Promise<void> {
@@ -185,5 +185,17 @@ test.describe('without an answer', () => {
       else await expect(payNow).toBeEnabled();
     }
     expect(await toasts()).toEqual([]);
+  });
+
+  test('asks for no second sum when a slow bank has taken the deposit', async ({ page }) => {
+    await openBooking(page);
+    const payNow = page.locator('app-pack-details .action-bar ion-button');
+    await payNow.click();
+    const takeMoney = await payUnheard(page, true);
+    await expect(payNow).toBeEnabled();
+    await takeMoney();
+    await payNow.click();
+    await expect(payNow).toHaveCount(0);
+    await expect(page.locator('iframe')).toHaveCount(0);
   });
 });

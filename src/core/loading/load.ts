@@ -7,7 +7,7 @@ import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
 import { ChangeService } from './change.service';
-import { changeEnded, changesMade, quietly } from './changes';
+import { changeEnded, changesMade, glance, quietly } from './changes';
 
 /** Data that a page loads. `load-state` shows its state. */
 export interface Load<T> {
@@ -27,6 +27,8 @@ export interface Load<T> {
   reload(): void;
   /** Sets the value after a change by the member, until the next reload. */
   set(value: T): void;
+  /** Asks how it stands now, and shows that; null: no answer. */
+  look(): Promise<T | null>;
   /**
    * Runs a request that changes what is loaded, and loads it again: `ChangeService`. `found` compares the value before and after.
    */
@@ -104,6 +106,13 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
 
   const reload = () => turn.update((count) => count + 1);
 
+  const look: Load<T>['look'] = async () => {
+    const of = untracked(wanted)!;
+    const now = await glance(() => request(of));
+    if (now !== null && untracked(wanted) === of) set(now);
+    return now;
+  };
+
   const change: Load<T>['change'] = async (run, found) => {
     const [of, before] = [untracked(wanted)!, untracked(value).answer!];
     isChanging.set(true);
@@ -149,6 +158,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     busy: signal(false),
     reload,
     set,
+    look,
     change,
   };
 }

@@ -4,6 +4,7 @@ import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { filter, fromEvent, type ObservableInput, Subject, take, takeUntil } from 'rxjs';
 import { LoaderService } from '../feedback/loader.service';
 import { whileLoading } from '../feedback/with-loader';
+import { RoutingService } from '../navigation/routing.service';
 import { SessionRecords } from '../session/session-records.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
@@ -44,6 +45,7 @@ export class UnfinishedService {
   private readonly changeService = inject(ChangeService);
   private readonly loaderService = inject(LoaderService);
   private readonly localStorageService = inject(LocalStorageService);
+  private readonly routingService = inject(RoutingService);
   private readonly sessionRecords = inject(SessionRecords);
   /** When the storage is full. */
   private unstored: Tries | null = null;
@@ -74,7 +76,8 @@ export class UnfinishedService {
   ): Promise<Result | UseCaseResult> {
     const key = this.keyOf(kind);
     const before = await whileLoading(this.loaderService, () => glance(list));
-    const had = before?.map(({ id }) => id);
+    // Who has just signed up had nothing.
+    const had = before?.map(({ id }) => id) ?? (this.routingService.routeIsAnEntryPoint() ? [] : undefined);
     const earlier = this.readAll()[key];
     // Nobody is kept from buying because a list doesn't load.
     if (had) this.write(key, { had: earlier?.had ?? had, at: Date.now() });

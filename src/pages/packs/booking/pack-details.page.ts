@@ -2,7 +2,9 @@ import { Component, computed, effect, inject, linkedSignal, signal } from '@angu
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -44,6 +46,7 @@ const { CHANGE_ATTENDANTS, GO_HOME, PACK_INFO, PAY_BOOKING } = ResourceBookingAc
 export class PackDetailsPage {
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
+  private readonly loaderService = inject(LoaderService);
   private readonly packsService = inject(PacksService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
@@ -129,6 +132,9 @@ export class PackDetailsPage {
   protected readonly pay = action(async () => {
     const booking = this.booked.value()?.booking;
     if (!booking || !this.canPay()) return false;
+    // A slow bank may have taken the deposit since then: the payment page would ask for the rest.
+    const now = await whileLoading(this.loaderService, () => this.booked.look());
+    if (now && now.booking.amountPaid > booking.amountPaid) return true;
     const { idApplication, idUser } = this.sessionService.getMyIds();
     const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
       id_user: idUser,

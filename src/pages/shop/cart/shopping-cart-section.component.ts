@@ -85,12 +85,14 @@ export class ShoppingCartSectionComponent {
     const { message, success } = await this.payPosSaleCase.execute(lines);
     if (message) this.toasterService.showErrorMessage(message, false);
     if (success !== ResponseStatus.SUCCESS) return;
-    // Something may have been put into the cart since, or the member has left it.
-    if (this.hasLines() || this.destroyRef.destroyed) this.toasterService.showSuccessMessage('purchase_done');
-    this.bought.set(lines.filter(({ quantity }) => quantity > 0));
-    this.paymentSuccess.emit();
     // The stored lists still offer what was bought.
     void firstValueFrom(quietly(this.askWhatIsOnSale()));
+    const isLeft = this.destroyRef.destroyed;
+    // Something may have been put into the cart since.
+    if (this.hasLines() || isLeft) this.toasterService.showSuccessMessage('purchase_done');
+    if (isLeft) return;
+    this.bought.set(lines.filter(({ quantity }) => quantity > 0));
+    this.paymentSuccess.emit();
   });
 
   private askWhatIsOnSale() {
