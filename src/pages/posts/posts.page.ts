@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -10,30 +11,31 @@ import { DateLongMonthYearAndDayNamePipe } from './date-long-month-year-and-day-
 /** All news of the centre, the latest large. */
 @Component({
   selector: 'app-posts',
-  imports: [DateLongMonthYearAndDayNamePipe, SharedComponentsModule],
+  imports: [DateLongMonthYearAndDayNamePipe, NgTemplateOutlet, SharedComponentsModule],
   template: `
     <custom-header [titleText]="'menuOptions.news' | translate" />
     <ion-content>
       <load-state failure="load_failed.posts" [of]="posts">
-        @if (posts.value()?.length) {
-          <visible-rows [rowHeight]="100" [rows]="posts.value()!" [trackBy]="idOf">
+        <ng-template #card let-post>
+          <button type="button" class="post" (click)="routingService.goToPostDetails(post.id)">
+            <span class="picture">
+              @if (post.hasImage()) {
+                <img #picture alt="" [src]="post.image" (error)="picture.hidden = true" />
+              }
+            </span>
+            <span class="text">
+              <span class="date">{{ post.date | dateLongMonthYearAndDayName }}</span>
+              <span class="title">{{ post.title }}</span>
+            </span>
+          </button>
+        </ng-template>
+        @if (posts.value()?.[0]; as latest) {
+          <div class="latest">
+            <ng-container [ngTemplateOutlet]="card" [ngTemplateOutletContext]="{ $implicit: latest }" />
+          </div>
+          <visible-rows [rowHeight]="100" [rows]="others()" [trackBy]="idOf">
             <ng-template let-post>
-              <button
-                type="button"
-                class="post"
-                [class.first]="post === posts.value()![0]"
-                (click)="routingService.goToPostDetails(post.id)"
-              >
-                <span class="picture">
-                  @if (post.hasImage()) {
-                    <img #picture alt="" [src]="post.image" (error)="picture.hidden = true" />
-                  }
-                </span>
-                <span class="text">
-                  <span class="date">{{ post.date | dateLongMonthYearAndDayName }}</span>
-                  <span class="title">{{ post.title }}</span>
-                </span>
-              </button>
+              <ng-container [ngTemplateOutlet]="card" [ngTemplateOutletContext]="{ $implicit: post }" />
             </ng-template>
           </visible-rows>
         } @else {
@@ -49,6 +51,7 @@ export class PostsPage {
 
   protected readonly routingService = inject(RoutingService);
   protected readonly posts = load({ ask: () => this.postsService.getPosts() });
+  protected readonly others = computed(() => this.posts.value()?.slice(1) ?? []);
   protected readonly idOf = ({ id }: Post) => id;
 
   constructor() {

@@ -237,7 +237,7 @@ describe('the page of a session', () => {
       page().querySelectorAll<HTMLElement>('.stepper button')[1].click();
       await tap('session_buttons.users');
       await tap('session_buttons.class');
-      expect(page().querySelector('.action-bar__price')?.textContent).toBe('11€');
+      expect(page().querySelector('.action-bar__price')?.textContent?.trim()).toBe('11€');
     });
   });
 

@@ -10,8 +10,9 @@ import { PosItemTextPrice } from '../details/pos-item-text-price.pipe';
   selector: 'pos-item-toggle',
   imports: [PackAttendantsInputComponent, PosItemTextPrice, SharedComponentsModule],
   template: `
-    <div class="card">
+    <div class="card" [class.per-user]="isPerUser()">
       <text-toggle
+        [switchFirst]="true"
         [subtitleText]="(posItem().price ? '+' : '') + (posItem().price | posItemTextPrice: posItem().priceMode)"
         [titleText]="posItem().name"
         [toggleStatus]="isOn()"
@@ -26,15 +27,21 @@ import { PosItemTextPrice } from '../details/pos-item-text-price.pipe';
   styles: `
     .card {
       display: grid;
-      grid-template-columns: 1fr 7.75rem;
+      grid-template-columns: minmax(0, 1fr);
       align-items: center;
       gap: var(--space-3);
-      min-height: 5.5rem;
       padding-block: var(--space-3);
     }
 
-    text-toggle:only-child {
-      grid-column: 1 / -1;
+    /* Room for the number, so that nothing moves when it appears. */
+    @container page (min-width: 20rem) {
+      .card {
+        min-height: 5.5rem;
+      }
+
+      .per-user {
+        grid-template-columns: minmax(0, 1fr) 7.75rem;
+      }
     }
   `,
 })

@@ -17,14 +17,16 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
     :host {
       position: relative;
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
-      gap: var(--space-3);
+      justify-content: flex-end;
+      gap: 0 var(--space-3);
       min-height: 4rem;
       border-block-end: 1px solid var(--color-border);
     }
 
     .texts {
-      flex: 1;
+      flex: 1 1 min-content;
       min-width: 0;
       color: var(--color-text-muted);
       font-size: var(--text-sm);

@@ -19,8 +19,8 @@ const backgroundClasses: Record<ToggleBackground, string> = {
   template: `
     <ion-toggle
       mode="ios"
-      labelPlacement="start"
-      justify="space-between"
+      [justify]="switchFirst() ? 'start' : 'space-between'"
+      [labelPlacement]="switchFirst() ? 'end' : 'start'"
       [class]="classes()"
       [class.extra-margin]="extraMargin()"
       [checked]="toggleStatus()"
@@ -43,6 +43,8 @@ export class TextToggleComponent {
   readonly subtitleText = input<string | null>('');
   readonly extraMargin = input(false);
   readonly disabled = input(false);
+  /** The switch stands before its text, where it stays when something else appears in the row. */
+  readonly switchFirst = input(false);
   readonly toggleColor = input<ToggleColor>('secondary_color');
   readonly toggleBackground = input<ToggleBackground>('gray');
 

@@ -7,7 +7,7 @@ const colorClasses: Record<IconItemColor, string> = {
   dark: 'dark__color',
 };
 
-/** One fact: an icon beside a small title and a text, or beside a small button. */
+/** One fact: an icon beside a small title and a text, or beside a small button. What it contains stands behind the text. */
 @Component({
   selector: 'icon-item',
   template: `
@@ -22,6 +22,7 @@ const colorClasses: Record<IconItemColor, string> = {
           }
           <p class="text" [class]="textClasses()">{{ text() }}</p>
         </div>
+        <ng-content />
       }
     </div>
   `,
