@@ -11,6 +11,60 @@ const pressBackTwice = (page: Page) =>
     history.back();
   });
 
+/** For a press that only closes something: there is no new page to wait for. */
+const pressBack = (page: Page) => void page.goBack().catch(() => undefined);
+
+test('closes a list of choices, and the form below keeps what was typed', async ({ page }) => {
+  await signIn(page, 'leo');
+  await tap(page, 'Mis reservas');
+  await page.locator('ion-segment-button', { hasText: 'Pasadas' }).click();
+  await page.getByRole('button', { name: 'Apuntar mi resultado' }).first().click();
+  await page.getByLabel('Notas').fill('Buena sesión');
+  await page.locator('ion-select', { hasText: 'Nivel' }).click();
+  const choices = page.locator('ion-select-modal');
+  await expect(choices.getByText('Rx')).toBeVisible();
+  pressBack(page);
+  await expect(choices).toHaveCount(0);
+  await expect(page.getByLabel('Notas')).toHaveValue('Buena sesión');
+});
+
+test('closes what is open on the first page of the tab, and with nothing open it leaves', async ({ page }) => {
+  await page.goto('about:blank');
+  await signIn(page);
+  await page.getByRole('navigation').getByRole('button', { name: 'marta' }).click();
+  await page.getByRole('button', { name: /^Saldo/ }).click();
+  const credit = page.getByRole('dialog');
+  await expect(credit).toBeVisible();
+  pressBack(page);
+  await expect(credit).toHaveCount(0);
+  await expect(page).toHaveURL('/user-profile');
+  pressBack(page);
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('leads from step to step of a pack, and closing it leads out at once', async ({ page }) => {
+  const question = (text: string) => page.getByRole('heading', { name: text });
+  await signIn(page);
+  await tap(page, 'Nueva reserva', 'Celebraciones');
+  await page.getByRole('button', { name: 'Cumpleaños con pádel' }).click();
+  await tap(page, 'Reservar');
+  await page.getByLabel('Asistentes').fill('5');
+  await tap(page, 'Siguiente');
+  await expect(question('¿Qué día venís?')).toBeVisible();
+  await tap(page, 'Siguiente');
+  await expect(question('Elige a qué hora empieza cada cosa')).toBeVisible();
+  await page.goBack();
+  await expect(question('¿Qué día venís?')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Asistentes')).toHaveValue('5');
+  await tap(page, 'Siguiente');
+  await expect(question('¿Qué día venís?')).toBeVisible();
+  await tap(page, 'Cerrar');
+  await expect(page).toHaveURL(/pack$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/category$/);
+});
+
 test.describe('in a sign-up', () => {
   const name = (page: Page) => page.getByLabel('Nombre *', { exact: true });
   const town = (page: Page) => page.getByLabel('Población');

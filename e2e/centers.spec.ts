@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { add, expectAccounts, goToProfile, MARTA } from './accounts.ts';
+import { add, changeTo, expectAccounts, goToProfile, MARTA } from './accounts.ts';
 import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 /** The generic edition, which `npm test` builds beside the other. */
@@ -65,6 +65,80 @@ test.describe('a member of many centres', () => {
     await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
     await page.reload();
     await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
+  });
+});
+
+for (const { name, password } of [
+  { name: 'with the same password', password: 'benito-2027' },
+  { name: 'with another password', password: 'benito-2028' },
+]) {
+  test(`the cross-centre account of a member of one centre, ${name}, leads to its centres`, async ({ page }) => {
+    await page.goto('/');
+    await typeLogin(page, 'benito');
+    const form = page.locator('sign-up-modal');
+    for (const label of ['Contraseña *', 'Repite la contraseña *']) await form.getByLabel(label, { exact: true }).fill(password);
+    await tap(page, 'Crear cuenta', 'Ok');
+    await expect(form).toHaveCount(0);
+    await goToProfile(page);
+    await tap(page, 'Añadir cuenta');
+    await add(page, 'benito', password);
+    if (password === 'benito-2027') {
+      await expect(page.getByText('Esta cuenta ya está guardada en este teléfono.')).toBeVisible();
+      await tap(page, 'Ok');
+      await add(page, 'marta');
+      await expectToBe(page, 'marta', 'Talvo');
+      await goToProfile(page);
+      await changeTo(page, 'Benito Esteve Roig - benito');
+    }
+    await expectToBe(page, 'benito', 'Ancla Box');
+    await changeCenter(page, 'Ancla Box', 'Añadir un centro');
+    await page.getByRole('button', { name: /^Club Ribera/ }).click();
+    await tap(page, 'Confirmar');
+    await expect(page.locator('app-dashboard .strip p')).toContainText('Club Ribera');
+    await page.reload();
+    await changeCenter(page, 'Club Ribera', 'Ancla Box');
+    await expectToBe(page, 'benito', 'Ancla Box');
+  });
+}
+
+test('a password changed elsewhere leaves the centre, the list of centres and the account as they are', async ({ page }) => {
+  await page.goto('/');
+  await typeLogin(page, 'noa');
+  await enterAncla(page, 'noa.ancla');
+  await tell({ for: 'users/checkUser.php', body: { status: 400, error: 1 } });
+  await tell({ user: 'noa.talvo', tokens: 'invalid' });
+  await changeCenter(page, 'Ancla Box', 'Talvo');
+  await expect(page.getByText('si su contraseña ha cambiado, añádela de nuevo')).toBeVisible();
+  await tap(page, 'Ok');
+  await tell({ reset: true });
+  await expectAccounts(page, 'Noa Serra Pla - noa');
+  await chooseCenter(page, 'Ancla Box', 'Talvo');
+  await expectToBe(page, 'noa.talvo', 'Talvo');
+});
+
+test.describe('when the answer to a sign-up gets lost', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  test('another try says that the account may be there already', async ({ page }) => {
+    await page.goto('/');
+    await tap(page, 'Crea tu cuenta');
+    const person = { 'Nombre de usuario': 'lucia.nueva', Contraseña: 'secreta', 'Repite la contraseña': 'secreta' };
+    const more = { Nombre: 'Lucía', Apellidos: 'Nueva', 'Correo electrónico': 'lucia@nueva.example' };
+    for (const [label, value] of Object.entries({ ...person, ...more })) {
+      await page.getByLabel(`${label} *`, { exact: true }).fill(value);
+    }
+    await page.getByLabel('Fecha de nacimiento *', { exact: true }).click();
+    for (const part of ['1990', 'MAR', '10']) {
+      await page.locator('.mat-calendar-body-cell').getByText(part, { exact: true }).click();
+    }
+    await tell({ for: 'tesklink/user/createAccount', lost: true, times: 1 });
+    await tap(page, 'Crear cuenta');
+    await expect(page.getByRole('alert')).toContainText('Puede que tu cuenta ya esté creada');
+    await tap(page, 'Crear cuenta');
+    await expect(page.locator('ion-alert')).toContainText('Puede que esa cuenta ya sea tuya. Prueba a entrar con ella.');
+    await tap(page, 'Ok', 'Cerrar');
+    await typeLogin(page, 'lucia.nueva', 'secreta');
+    await expect(page).toHaveURL('/select-center');
   });
 });
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { collectToasts, count, expect, scrollTo, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, expect, hold, scrollTo, signIn, tap, tell, test } from './app.ts';
 
 const shown = (page: Page) => page.locator('app-resource-booking-view:not(.ion-page-hidden)');
 
@@ -41,7 +41,7 @@ test('books a court with a player and a guest, pays for all of them, and cancels
 
 /** Opens a booking of `nuria`, whose list draws only what is near the screen. */
 async function openBooking(page: Page, court: 'Pádel 1' | 'Tenis de tierra'): Promise<void> {
-  await signIn(page, 'nuria');
+  if (page.url() === 'about:blank') await signIn(page, 'nuria');
   await tap(page, 'Mis reservas');
   const booking = page.locator('upcoming-booking-card').filter({ hasText: court }).filter({ hasText: '17:00' }).first();
   await scrollTo(page, booking);
@@ -121,38 +121,70 @@ test.describe('without an answer', () => {
 
     test(`brings a guest once, and says so: ${way}`, async ({ page }) => {
       await openBooking(page, 'Pádel 1');
-      await tap(page, 'Jugadores', 'Añadir jugadores', 'Añadir un invitado · 5€');
+      await tap(page, 'Jugadores', 'Añadir jugadores');
       const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/modifyUsersInBooking.php')];
       await tell({ for: 'bookings/modifyUsersInBooking.php', times: 1, ...rule });
+      const change = await hold(page, '**/modifyUsersInBooking.php');
+      await page.getByRole('button', { name: 'Añadir un invitado · 5€' }).dblclick();
+      await change.isAsked;
       if (isLookCut) await tell({ for: 'bookings/getBooking.php', times: 1, cut: true });
-      const back = page.locator('app-modify-users-in-booking-view custom-back-button');
-      await back.click();
+      await change.answer();
       if (isLookCut) {
         await expect(page.getByText(UNKNOWN)).toBeVisible();
         await tap(page, 'Comprobar');
       }
       await expect.poll(toasts).toEqual([isDone ? '¡Hecho!' : FAILED]);
-      if (!isDone) await back.click();
+      await page.locator('app-modify-users-in-booking-view custom-back-button').click();
       await expect(shown(page).locator('player-row')).toHaveCount(isDone ? 3 : 2);
       expect(requests()).toBe(1);
     });
   }
 
-  test('takes a guest out again', async ({ page }) => {
+  test('keeps a guest through a reload, and takes them out again', async ({ page }) => {
     await openBooking(page, 'Pádel 1');
+    const toasts = await collectToasts(page);
     await tap(page, 'Jugadores', 'Añadir jugadores', 'Añadir un invitado · 5€');
+    await expect.poll(toasts).toEqual(['¡Hecho!']);
+    await page.reload();
+    await expect(page.getByText('3/4')).toBeVisible();
     await page.locator('app-modify-users-in-booking-view custom-back-button').click();
+    await tap(page, 'Jugadores');
     const players = shown(page).locator('player-row');
     await expect(players).toHaveCount(3);
-    const toasts = await collectToasts(page);
+    const toastsAfter = await collectToasts(page);
     await tell({ for: 'bookings/modifyUsersInBooking.php', times: 1, lost: true });
     await players
       .last()
       .getByRole('button', { name: /^Quitar/ })
       .click();
     await expect(players).toHaveCount(2);
-    await expect.poll(toasts).toEqual(['¡Hecho!']);
+    await expect.poll(toastsAfter).toEqual(['¡Hecho!']);
   });
+});
+
+test('changes nobody by looking at the players again, and only its own player from an old page', async ({ context, page }) => {
+  await openBooking(page, 'Pádel 1');
+  await tap(page, 'Jugadores', 'Añadir jugadores');
+  const add = async (tab: Page, name: string, found: string) => {
+    await tab.getByPlaceholder('Busca usuarios').fill(name);
+    await tap(tab, `Añadir ${found}`);
+    await expect(tab.getByText('¡Hecho!')).toBeVisible();
+  };
+  const second = await context.newPage();
+  await second.goto('/dashboard');
+  await openBooking(second, 'Pádel 1');
+  await tap(second, 'Jugadores', 'Añadir jugadores');
+  await add(page, 'leo', 'Leo Ferrer Soler');
+  await add(second, 'hugo', 'Hugo Marín Cano');
+  const requests = count(page, 'bookings/modifyUsersInBooking.php');
+  await page.locator('app-modify-users-in-booking-view custom-back-button').click();
+  const players = shown(page).locator('player-row');
+  await expect(players).toHaveCount(4);
+  await page.goForward();
+  await expect(page.locator('app-modify-users-in-booking-view').getByText('4/4')).toBeVisible();
+  await page.goBack();
+  await expect(players).toHaveCount(4);
+  expect(requests()).toBe(0);
 });
 
 test.describe('when the payment page says nothing', () => {

@@ -52,6 +52,27 @@ test.describe('without an answer', () => {
     await expect(page.locator('document-info img')).toBeVisible();
   });
 
+  test('keeps the terms and documents of a new member open until they have arrived', async ({ page }) => {
+    await signIn(page, 'lucia');
+    const failure = page.getByText('Algo ha fallado. Inténtalo de nuevo.');
+    await tell({ for: 'users/acceptCorvixTerms.php', cut: true, times: 1 });
+    await tap(page, 'Aceptar');
+    await expect(failure).toBeVisible();
+    await tap(page, 'Aceptar');
+    await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
+    await page.getByPlaceholder('Nombre y apellidos').fill('Lucía Navarro');
+    await tell({ for: 'documents/signDocument.php', body: { status: 400, error: 29 }, times: 1 });
+    await tap(page, 'Firmar todos');
+    await expect(page.getByText('La firma no es válida. Firma otra vez.')).toBeVisible();
+    await tell({ for: 'documents/signDocument.php', cut: true, times: 1 });
+    await tap(page, 'Aceptar y firmar');
+    await expect(failure).toBeVisible();
+    await tap(page, 'Aceptar y firmar');
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await page.reload();
+    await expect(page.locator('app-dashboard')).toContainText('lucia');
+  });
+
   test('deletes an account, and however the result is closed, its session ends', async ({ page }) => {
     await signIn(page, 'demo');
     await page.goto('/user-profile/delete-account');

@@ -108,3 +108,20 @@ test('counts down the time to pay, and reloads the bookings at its end only wher
   await page.clock.fastForward('10:00');
   await expect(yoga).toHaveCount(0);
 });
+
+test('keeps a class that was paid in another tab when its time to pay is over', async ({ context, page }) => {
+  await page.clock.install();
+  await tell({ user: 'marta', timeToPay: 600 });
+  await signIn(page);
+  await tap(page, 'Mis reservas');
+  await expect(card(page, 'Yoga suave')).toContainText('para pagar');
+  const other = await context.newPage();
+  await other.goto('/user-profile/bookings');
+  await tap(other, 'Pagar 67.5€');
+  await pay(other);
+  const toasts = await collectToasts(page);
+  await page.clock.fastForward('10:00');
+  await expect(card(page, 'Yoga suave')).not.toContainText('para pagar');
+  await expect(card(page, 'Yoga suave')).toBeVisible();
+  expect(await toasts()).toEqual([]);
+});

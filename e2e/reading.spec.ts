@@ -56,6 +56,31 @@ test('everything can be read and tapped on a small phone with text twice as larg
   await page.locator('upcoming-booking-card', { hasText: 'Pilates' }).first().locator('.tap').click();
   await expectReadable(page, page.locator('app-session-view h1'));
   for (const name of ['Quién va', 'Cancelar']) await page.getByRole('button', { name, exact: true }).click({ trial: true });
+
+  await page.goto('/notificationsCenter');
+  await expectReadable(page, page.locator('notification-card').first());
+  await page.goto('/dashboard');
+  await page.locator('app-dashboard add-button button').first().click();
+  await expectReadable(page, page.locator('icon-card').first());
+});
+
+test('a long question and a long notice show their buttons', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 568 });
+  await enlargeText(page, 200);
+  await signIn(page, 'olga');
+  for (const name of ['Pagar penalización', 'Entendido']) {
+    await expect(page.getByRole('button', { name })).toBeInViewport({ ratio: 1 });
+  }
+  await tap(page, 'Entendido');
+  await page.goto('/user-profile/memberships');
+  await tap(page, 'Comprar abono');
+  await page.locator('item-sheet').getByText('Cuota de mañanas').click();
+  await page.locator('membership-profile-list').getByText('Todo el año').click();
+  await tap(page, 'Comprar');
+  const question = page.locator('confirmation-dialog');
+  await expect(question.getByRole('button')).toBeInViewport({ ratio: 1 });
+  await question.locator('.text').evaluate((text) => text.scrollIntoView(false));
+  await question.getByRole('button').click({ trial: true });
 });
 
 test('the focus goes along with the pages, and nothing scrolls by it', async ({ page }) => {

@@ -92,6 +92,26 @@ test('shows the next member no page of the one before', async ({ page }) => {
   await expect(page.locator('app-user-bookings')).toHaveCount(0);
 });
 
+test('leads nobody to a page of the member before, in a browser that tells nothing of its history', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'navigation'));
+  await signIn(page);
+  await tap(page, 'Mis reservas');
+  await page.locator('app-user-bookings').getByRole('button', { name: 'Yoga suave' }).first().click();
+  await expect(page).toHaveURL(/session/);
+  await page.goBack();
+  await expect(page).toHaveURL('/user-profile/bookings');
+  await tell({ user: 'marta', tokens: 'invalid' });
+  // The profile, the login page and the dashboard take the place of this page, and the class stays behind them.
+  await page.locator('footer-menu').getByRole('button').nth(1).click();
+  await expect(page).toHaveURL('/login');
+  await typeLogin(page, 'leo');
+  await showsLeo(page);
+  await page.evaluate(() => history.forward());
+  await expect(page.getByText('Algo ha fallado.')).toBeVisible();
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.locator('app-session-view')).toHaveCount(0);
+});
+
 for (const username of ['marta', 'lucia', 'diego']) {
   test(`keeps the session and password of ${username} after reloads right after the login`, async ({ page }) => {
     await page.goto('/');

@@ -30,6 +30,7 @@ test('signs in, shows the next bookings, and keeps the session after a reload', 
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
   await page.waitForLoadState('networkidle');
   expect(new Set(asked).size, `asked twice: ${asked}`).toBe(asked.length);
+  expect(asked[0], 'while the page is being loaded').toBe('users/getUserFutureBookings.php');
   await expectNoNotice(page);
 });
 

@@ -1,4 +1,4 @@
-import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { collectToasts, expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 for (const { name, username, password, told } of [
   { name: 'a wrong password', username: 'marta', password: 'marta-2028', told: 'Revisa tu usuario y tu contraseña.' },
@@ -31,9 +31,15 @@ test.describe('when requests fail', () => {
   });
 
   test('shows a failed request, not an empty list of bookings', async ({ page }) => {
-    // The sign-in asks for them, and then the page.
+    // The sign-in asks for them, and then the page, which tells nobody of the first try.
+    await page.goto('/');
+    const toasts = await collectToasts(page);
+    await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 1 });
+    await typeLogin(page, 'marta');
+    await expect(page.getByText('Yoga suave').first()).toBeVisible();
+    expect(await toasts()).toEqual([]);
     await tell({ for: 'users/getUserFutureBookings.php', http: 500, times: 2 });
-    await signIn(page);
+    await page.reload();
     await tap(page, 'Volver a intentarlo');
     await expect(page.getByText('Yoga suave').first()).toBeVisible();
   });

@@ -13,6 +13,7 @@ import { PageTitleStrategy } from './core/navigation/page-title.strategy';
 import { ShortHistoryNavController } from './core/navigation/short-history-nav-controller';
 import { provideMobileKit } from './core/overlays/provide-mobile-kit';
 import { passwordStore } from './core/storage/password-store';
+import { NextBookingsRequest } from './services/bookings/next-bookings-request';
 
 export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
   providers: [
@@ -26,6 +27,7 @@ export const createAppConfig = (device: Provider[]): ApplicationConfig => ({
     provideTexts(),
     device,
     { provide: ErrorHandler, useClass: MonitoredErrorHandler },
+    provideAppInitializer(() => inject(NextBookingsRequest).sendAtStart()),
     provideAppInitializer(() => passwordStore.load(inject(SecureStorage))),
     provideListeners(),
   ],

@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { provideListeners } from './app.listeners';
 import { RoutingService } from './core/navigation/routing.service';
@@ -13,6 +14,8 @@ import { UtilitiesService } from './core/utilities/utilities.service';
 import { environment } from './environments/environment';
 import { StoredAccount } from './models/accounts/stored-account';
 import type { Reply } from './models/common/reply';
+import { NextBookingsRequest } from './services/bookings/next-bookings-request';
+import { UnifyBookingsService } from './services/bookings/unify-bookings.service';
 import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
 import { LoginAndLogoutBridgeService } from './services/sign-in/login-and-logout-bridge.service';
 import { startUp } from './start-up';
@@ -127,6 +130,27 @@ describe('the start', () => {
     LocalStorageService.clearStorageWithoutRemoveStorageAccount();
     await started;
     expect(enterWithRememberedAccount).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['/', true, [1, 1]],
+    ['/dashboard', true, [1, 1]],
+    ['/user-profile', true, [0, 1]],
+    ['/', false, [0, 1]],
+  ])('asks for the next bookings at %s while the dashboard is on its way: member %s', async (address, isSignedIn, requests) => {
+    history.replaceState(null, '', address);
+    TestBed.configureTestingModule({ providers: provideCore() });
+    if (isSignedIn) signIn();
+    const asked = serve({});
+    const count = () => asked.paths.filter((path) => path === 'users/getUserFutureBookings.php').length;
+    TestBed.inject(NextBookingsRequest).sendAtStart();
+    await asked.settled();
+    expect(count()).toBe(requests[0]);
+    if (!isSignedIn) return;
+    const bookings = firstValueFrom(TestBed.inject(UnifyBookingsService).getMyUpcomingBookings());
+    await asked.settled();
+    expect(await bookings).toEqual([]);
+    expect(count()).toBe(requests[1]);
   });
 
   it('asks for the member again, once the app is looked at, when there was no answer', async () => {

@@ -18,6 +18,7 @@ import { sessionIdentity } from './core/storage/session-identity';
 import { FeatureFlagsService } from './core/updates/feature-flags.service';
 import { AppVersionThreshold, UpdateService } from './core/updates/update.service';
 import { UtilitiesService } from './core/utilities/utilities.service';
+import { NextBookingsRequest } from './services/bookings/next-bookings-request';
 
 /** Decides, once per launch, where the member begins: from the network, the address and the stored session. */
 export async function startUp(injector: Injector): Promise<void> {
@@ -74,6 +75,7 @@ export async function startUp(injector: Injector): Promise<void> {
   const apiService = injector.get(ApiService);
   await apiService.idle();
   if (session !== sessionIdentity.current) return;
+  injector.get(NextBookingsRequest).forget();
   loggedSessionService.saveUserConnection(idApplication, idUser).subscribe();
   void apiService.idle().then(() => {
     const member = loggedSessionService.member();

@@ -231,6 +231,7 @@ export function provideScriptedDevice(state: Partial<ScriptedDevice> = {}): (Pro
     script(Network, (device) => ({ isConnected: async () => device.isConnected })),
     script(OldAppStorage, ({ oldAppValues }) => ({
       read: async (key) => oldAppValues.get(key) ?? null,
+      write: async (key, value) => void oldAppValues.set(key, value),
       remove: async (key) => void oldAppValues.delete(key),
     })),
     script(PhotoPicker, (device) => ({ pick: async () => device.photo })),

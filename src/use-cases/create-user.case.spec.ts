@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup } from '@angular/forms';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { customization } from '@app/customization';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { SignUpPseudoField } from '@app/models/forms/sign-up-pseudo-field';
@@ -47,7 +48,9 @@ describe('CreateUserCase', () => {
     const translateService = TestBed.inject(TranslateService);
     translateService.setTranslation('en', {
       'error.signUp.12': 'Known at %application_name%, says %application_name%',
+      'error.signUp.1': 'Taken',
       'error.4': 'Gone',
+      'error.5': 'Gone',
     });
     translateService.use('en');
   });
@@ -98,9 +101,26 @@ describe('CreateUserCase', () => {
     expect((await result).message).toBe('tesklink_account_created_with_pending_email');
   });
 
+  it('after a try without an answer says that a taken name may be that of the own account', async () => {
+    for (const [reply, message] of [
+      [{ status: 400, error: 1 }, 'Taken'],
+      [null, undefined],
+      [{ status: 400, error: 1 }, 'sign_up_maybe_yours'],
+      [{ status: 400, error: 5 }, 'Gone'],
+    ] as const) {
+      const result = execute(true);
+      await until(() => answer('users/createUser.php', reply, reply ? 200 : 500));
+      expect((await result).message).toBe(message);
+    }
+  });
+
   it('makes a free cross-centre account in a generic edition', async () => {
+    const known = execute(false);
+    const isAsked = ({ url }: { url: string }) => url.endsWith('user/createAccount');
+    TestBed.inject(HttpTestingController).expectOne(isAsked).flush({ error: 12 });
+    expect((await known).message).toBe(`Known at ${customization.appName}, says ${customization.appName}`);
     const result = execute(false);
-    const request = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.endsWith('user/createAccount'));
+    const request = TestBed.inject(HttpTestingController).expectOne(isAsked);
     expect(request.request.body).toMatchObject({
       username: 'lucia.n',
       birthDate: '05/03/1990',

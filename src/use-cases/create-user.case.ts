@@ -23,7 +23,7 @@ import { FormService } from '@app/shared/forms/form.service';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of, timeout } from 'rxjs';
 import { ErrorTextService } from './error-text.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { isNoAnswer, type UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface SignUpRequest {
   /** The member of a centre gets a cross-centre account as well. */
@@ -57,6 +57,9 @@ const REFUSED_FIELDS: Readonly<Record<string, number>> = {
   14: UserFieldId.CODE,
 };
 
+/** What somebody else has already: the user name, the e-mail address or the id card. */
+const TAKEN_ERRORS = [1, 2, 6];
+
 /** Makes an account: at a centre, on the cross-centre platform, or there for a member of a centre. Nobody is signed in by it. */
 @Service()
 export class CreateUserCase {
@@ -72,8 +75,20 @@ export class CreateUserCase {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  /** Names, addresses and id cards of the tries that got no answer. */
+  private readonly unanswered = new Set<unknown>();
+
   /** Without a message no answer came: the account may have been made. */
-  execute(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
+  async execute(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
+    const result = await this.send(form, request);
+    if (isNoAnswer(result)) {
+      const values = TAKEN_ERRORS.map((code) => form.get(String(REFUSED_FIELDS[code]))?.value);
+      for (const value of values.filter(Boolean)) this.unanswered.add(value);
+    }
+    return result;
+  }
+
+  private send(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
     if (request.isSportToSocialSignup) return this.createAndBindAccount(form);
     return this.utilitiesService.isPersonalizedApp() ? this.createSportAccount(form, request) : this.createTesklinkAccount(form);
   }
@@ -95,7 +110,7 @@ export class CreateUserCase {
     };
     const url = this.apiRoutes.createSocialAccountAndBindUrl(idUser);
     const reply = await firstValueFrom(quietly(this.authService.callApiTokenized(url, ApiMethod.POST, params)));
-    return this.read(reply, hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email');
+    return this.read(form, reply, hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email');
   }
 
   private async createTesklinkAccount(form: FormGroup): Promise<SignUpResult> {
@@ -117,7 +132,7 @@ export class CreateUserCase {
       timeout(LONGEST_WAIT),
       catchError(() => of(null)),
     );
-    return this.read(await firstValueFrom(request), 'success.signUpTesklink');
+    return this.read(form, await firstValueFrom(request), 'success.signUpTesklink');
   }
 
   private async createSportAccount(
@@ -143,7 +158,7 @@ export class CreateUserCase {
       ...address,
     } as ApiParams;
     const reply = await firstValueFrom(quietly(this.authService.callApi(this.apiRoutes.createUserUrl(), ApiMethod.POST, params)));
-    return this.read(reply, 'success.signUp.4', relatedCenter?.name ?? ApplicationService.getCenterName());
+    return this.read(form, reply, 'success.signUp.4', relatedCenter?.name ?? ApplicationService.getCenterName());
   }
 
   private getCreateUserParams({ controls }: FormGroup) {
@@ -159,17 +174,28 @@ export class CreateUserCase {
     };
   }
 
-  private read(reply: Reply | null, successKey: string, centerName = ''): SignUpResult {
+  /** A cross-centre account is one of the edition. */
+  private read(
+    form: FormGroup,
+    reply: Reply | null,
+    successKey: string,
+    centerName = this.utilitiesService.getAppName(),
+  ): SignUpResult {
     if (!reply) return { success: ResponseStatus.API_ERROR };
     const error = replyError(reply);
     if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) };
+    const refusedField = REFUSED_FIELDS[error];
+    if (TAKEN_ERRORS.includes(Number(error)) && this.unanswered.has(form.get(String(refusedField))?.value)) {
+      const message = this.translateService.instant('sign_up_maybe_yours');
+      return { success: ResponseStatus.API_ERROR, message, refusedField };
+    }
     const hasOwnText = this.utilitiesService.checkTranslationExists(`error.signUp.${error}`);
     return {
       success: ResponseStatus.API_ERROR,
       message: this.errorTextService.getErrorText(hasOwnText ? 'error.signUp.' : 'error.', error, {
         application_name: centerName,
       }),
-      refusedField: REFUSED_FIELDS[error],
+      refusedField,
     };
   }
 }

@@ -9,9 +9,13 @@ export class ErrorTextService {
 
   /** A code without a text of its own gives the general one. Empty where a warning has said it already. */
   getErrorText(keyStart: string, code: number | string, values?: Record<string, string>): string {
-    if (Number(code) === ACTION_NEEDED_ERROR) return '';
     const key = keyStart + code;
     const text: string = this.translateService.instant(key, values);
-    return text === key ? this.translateService.instant('error.8') : text;
+    return text === key || Number(code) === ACTION_NEEDED_ERROR ? this.getGeneralText(code) : text;
+  }
+
+  /** For requests whose codes have no texts. */
+  getGeneralText(code: number | string | undefined): string {
+    return Number(code) === ACTION_NEEDED_ERROR ? '' : this.translateService.instant('error.8');
   }
 }

@@ -41,6 +41,14 @@ describe('BackButtonService', () => {
     expect(otherOutlet).toEqual({ swipeGesture: true });
   });
 
+  it("leaves a browser's own swipe alone", () => {
+    const outlet = {} as IonRouterOutlet;
+    const { service } = start('web');
+    service.loadGoBackEvent(page, vi.fn(), outlet);
+    service.destroyGoBackSubscriptions();
+    expect(outlet).toEqual({ swipeGesture: false });
+  });
+
   function swipe(from: number, to: number): void {
     const fire = (target: EventTarget, type: string, clientX: number) =>
       target.dispatchEvent(new MouseEvent(type, { clientX, clientY: 100, bubbles: true, cancelable: true }));

@@ -33,7 +33,8 @@ export class BackButtonService {
       subscriptions.push(this.swipeToGoBackSubject.subscribe(onBack), this.watchSwipe(pageElement));
     }
     this.release = () => {
-      routerOutlet.swipeGesture = true;
+      // A browser has its own: both together would go back by two pages.
+      routerOutlet.swipeGesture = DevicePlatform.name !== Platforms.WEB;
       subscriptions.forEach((subscription) => subscription.unsubscribe());
     };
   }

@@ -1,3 +1,5 @@
+import { isOverlayOpen } from '../overlays/is-overlay-open';
+
 /** What had the focus when its page was left. */
 const lastFocused = new WeakMap<Element, HTMLElement>();
 let hasLeftPage = false;
@@ -31,6 +33,15 @@ export function moveFocusWithPages(document: Document): void {
     if (last?.offsetParent) last.focus({ preventScroll: true });
     else focusTitle(page);
   });
+  for (const overlay of ['Alert', 'Modal', 'Popover']) {
+    document.addEventListener(`ion${overlay}DidDismiss`, () => setTimeout(() => focusTitleIfLost(document)));
+  }
+}
+
+/** What had opened an overlay may be gone when that closes. */
+function focusTitleIfLost(document: Document): void {
+  const page = [...document.querySelectorAll<HTMLElement>('ion-router-outlet > :not(.ion-page-hidden)')].at(-1);
+  if (page && document.activeElement === document.body && !isOverlayOpen()) focusTitle(page);
 }
 
 /** Where what is below the title was replaced, too. A title that is still on its way gets the focus when it comes. */

@@ -19,6 +19,7 @@ import { sessionIdentity } from '../storage/session-identity';
 import { StorageKey } from '../storage/storage-key';
 import { EntryPointRoute, RoutePath } from './route-path';
 import { ShortHistoryNavController } from './short-history-nav-controller';
+import { leaveSteps, stepReached } from './steps-in-history';
 import { isFromHistory, isOfThisSession, noteFirstPage } from './tab-history';
 
 /** False in production builds, which have no gallery. */
@@ -107,6 +108,10 @@ export class RoutingService {
   }
 
   navigate<Path extends string>(path: Path, extras: Extras<Path> = {}, replaceUrl = false, back = false): void {
+    if (replaceUrl && stepReached() > 0) {
+      void leaveSteps(this.router).then(() => this.navigate(path, extras, replaceUrl, back));
+      return;
+    }
     if (back) {
       void this.navController.navigateBack(path, { ...extras, replaceUrl });
       return;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
-import { countStepsToPageBefore, isEntryBefore } from './tab-history';
+import { countStepsTo, countStepsToPageBefore } from './tab-history';
 
 /**
  * Going back to the page before is a step back in the browser's history too, where it is known that this leads there. A new entry
@@ -27,8 +27,8 @@ export class ShortHistoryNavController extends NavController {
     if (this.stepBack) return this.stepBack;
     // A step back in the history brings its old state along.
     const hasNewState = !this.isPopping && options?.state;
-    if (hasNewState || !isEntryBefore(String(url))) return super.navigateBack(url, options);
-    return this.goBackBy(1, options?.animation);
+    const steps = hasNewState ? 0 : countStepsTo(String(url));
+    return steps ? this.goBackBy(steps, options?.animation) : super.navigateBack(url, options);
   }
 
   /** After a refresh the stack holds only the page itself: the one before is known to the browser alone. */

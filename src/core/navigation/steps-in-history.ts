@@ -1,8 +1,12 @@
 import { DestroyRef, effect, inject, type Signal } from '@angular/core';
+import { NavigationSkipped, type Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 
 /** In the state of a history entry: the step that its page had reached. */
 const STEP = 'pageStep';
+
+let leaving: Promise<unknown> | null = null;
 
 /**
  * Gives each step within a page an entry in the browser's history, so that its back button does what the page's arrow does.
@@ -10,25 +14,24 @@ const STEP = 'pageStep';
  */
 export function stepsInHistory(step: Signal<number>, goBack: () => void): void {
   const ownPath = location.pathname;
-  const reached = () => Number(history.state?.[STEP] ?? 0);
   // The browser moves through its history only after a while.
   let isMoving = false;
 
   const moveTo = (wanted: number) => {
-    isMoving = wanted !== reached();
-    if (isMoving) history.go(wanted - reached());
+    isMoving = wanted !== stepReached();
+    if (isMoving) history.go(wanted - stepReached());
   };
   const follow = (wanted: number) => {
     if (isMoving || location.pathname !== ownPath) return;
-    while (reached() < wanted) history.pushState({ ...history.state, [STEP]: reached() + 1 }, '');
+    while (stepReached() < wanted) history.pushState({ ...history.state, [STEP]: stepReached() + 1 }, '');
     moveTo(wanted);
   };
   const onPopState = () => {
     const isByMember = !isMoving;
     isMoving = false;
-    if (location.pathname !== ownPath) return;
+    if (leaving || location.pathname !== ownPath) return;
     if (isByMember) {
-      for (let steps = step() - reached(); steps > 0 && !isCovered(); steps--) goBack();
+      for (let steps = step() - stepReached(); steps > 0 && !isCovered(); steps--) goBack();
       // Back to where the page is, without a new entry: browsers skip those that nobody's tap has made.
       moveTo(step());
     } else {
@@ -39,6 +42,21 @@ export function stepsInHistory(step: Signal<number>, goBack: () => void): void {
   effect(() => follow(step()));
   window.addEventListener('popstate', onPopState);
   inject(DestroyRef).onDestroy(() => window.removeEventListener('popstate', onPopState));
+}
+
+export function stepReached(): number {
+  return Number(history.state?.[STEP] ?? 0);
+}
+
+/** Back to the first entry of a page without a step back in it: what takes its place takes that of all its steps. */
+export function leaveSteps(router: Router): Promise<unknown> {
+  // The router looks at each move, and would drop a navigation that has begun before.
+  if (!leaving) {
+    const seen = router.events.pipe(filter((event) => event instanceof NavigationSkipped));
+    leaving = firstValueFrom(seen).finally(() => (leaving = null));
+    history.go(-stepReached());
+  }
+  return leaving;
 }
 
 /** A member who pays or waits for an answer cannot tap the page's arrow either. */

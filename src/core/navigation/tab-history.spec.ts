@@ -15,6 +15,25 @@ function visit(...paths: string[]): void {
 
 afterEach(() => vi.unstubAllGlobals());
 
+it('knows also in a browser that tells nothing of its history which pages were opened in the session', () => {
+  const open = () => noteFirstPage({ id: 2, trigger: 'imperative' } as never);
+  const goBackTo = (state: unknown) => {
+    history.replaceState(state, '');
+    noteFirstPage({ id: 9, trigger: 'popstate' } as never);
+  };
+  sessionIdentity.renew();
+  open();
+  const ofMarta: unknown = history.state;
+  sessionIdentity.renew();
+  history.replaceState(null, '');
+  open();
+  const ofLeo: unknown = history.state;
+  goBackTo(ofMarta);
+  expect(isOfThisSession()).toBe(false);
+  goBackTo(ofLeo);
+  expect(isOfThisSession()).toBe(true);
+});
+
 it('finds the page before in the history of the tab, and none of the session before', () => {
   visit('/bookings');
   noteFirstPage({ id: 1 } as never);

@@ -1,13 +1,20 @@
 import { DOCUMENT, inject, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
+import { Platforms } from '@app/models/common/enumerations';
+import { DevicePlatform } from '../device/device-platform';
 import { moveFocusWithPages } from '../navigation/page-focus';
 
 /**
  * Signal inputs of a modal's component are set as inputs; alerts may hold markup; the event of the hardware back button counts in
- * a browser too.
+ * a browser too, which has its own swipe to go back.
  */
-const config = { useSetInputAPI: true, innerHTMLTemplatesEnabled: true, hardwareBackButton: true };
+const config = {
+  useSetInputAPI: true,
+  innerHTMLTemplatesEnabled: true,
+  hardwareBackButton: true,
+  swipeBackEnabled: DevicePlatform.name === Platforms.WEB ? false : undefined,
+};
 
 const OVERLAYS = 'ion-alert, ion-loading, ion-modal, ion-popover';
 

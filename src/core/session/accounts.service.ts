@@ -62,9 +62,13 @@ export class AccountsService {
     this.removeFirst(this.getStoredAccounts(), (account) => isSameName(account.username, username));
   }
 
-  /** Accounts can share an e-mail address: the password must match too. */
+  /** Accounts can share an e-mail address: the password must match too. That of the session stays, since the session goes on. */
   removeAccountByCredentialsUsername(usernameOrEmail: string, password: string): void {
-    this.removeFirst(this.getStoredAccounts(), ({ credentials }) => isSame(credentials, { usernameOrEmail, password }));
+    const current = this.sessionRecords.getMyParentAccountUsername();
+    this.removeFirst(
+      this.getStoredAccounts(),
+      ({ credentials, username }) => isSame(credentials, { usernameOrEmail, password }) && !isSameName(username, current),
+    );
   }
 
   updateCurrentTesklinkAccount(account: StoredAccount): void {

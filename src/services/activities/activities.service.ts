@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -77,9 +78,9 @@ export class ActivitiesService {
     return this.authService.callAsMember(this.apiRoutes.activitiesSendMessageUrl(), params, ApiMethod.POST, true).pipe(
       map((reply) => {
         if (!reply) return null;
-        const isRefused = replyError(reply) !== undefined;
-        if (isRefused) this.toasterService.showErrorMessage();
-        return !isRefused;
+        const error = replyError(reply);
+        if (error !== undefined && error !== ACTION_NEEDED_ERROR) this.toasterService.showErrorMessage();
+        return error === undefined;
       }),
     );
   }

@@ -5,11 +5,15 @@ import { ApiService, type ApiResult } from '@app/core/api/api.service';
 import { AuthService } from '@app/core/api/auth.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
+import { TokenService } from '@app/core/storage/token.service';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { Reply } from '@app/models/common/reply';
 import { defaultIfEmpty, defer, firstValueFrom, from, type Observable, of, switchMap, takeUntil } from 'rxjs';
 
 const PARAMS = { limit: 5, include_waiting_list: true };
+
+/** Without a token of its own the request takes that of the session. */
+type Asker = Pick<LoginAccount, 'idApplication' | 'idUser'> & { jwtToken?: string };
 
 interface EarlyReply {
   idUser: number;
@@ -17,25 +21,42 @@ interface EarlyReply {
   result: Promise<ApiResult>;
 }
 
-/** The request for the next bookings. A sign-in sends it before the session is stored, so that the dashboard has them sooner. */
+/** With these the app opens the dashboard. */
+const ADDRESSES = ['/', '/dashboard'];
+
+/**
+ * The request for the next bookings. The start of the app sends it, and a sign-in before the session is stored, so that the
+ * dashboard has them sooner.
+ */
 @Service()
 export class NextBookingsRequest {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly apiService = inject(ApiService);
   private readonly authService = inject(AuthService);
   private readonly sessionRecords = inject(SessionRecords);
+  private readonly tokenService = inject(TokenService);
 
   private early: EarlyReply | null = null;
 
-  /** Sent with the token of the new session: a refusal must not end the session that still runs. */
-  sendEarly({ idApplication, idUser, jwtToken }: LoginAccount): Promise<ApiResult> {
+  /**
+   * A sign-in passes the token of its new session: a refusal must not end the session that still runs. What doesn't come is asked for
+   * again by the dashboard, which then says so.
+   */
+  sendEarly({ idApplication, idUser, jwtToken }: Asker): Promise<ApiResult> {
     const params = { id_application: idApplication, id_user: idUser, ...PARAMS };
     const url = this.apiRoutes.getUserFutureBookingsUrl();
-    return firstValueFrom(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken));
+    return firstValueFrom(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken, true));
   }
 
-  /** Keeps the reply for the first `send` of the session that has just been stored. */
-  keep(result: Promise<ApiResult>, { idUser }: LoginAccount): void {
+  /** For a member who is signed in already: the code of the dashboard is still on its way. */
+  sendAtStart(): void {
+    const member = this.sessionRecords.member();
+    if (!member || !this.tokenService.getRecoveryTokenFromCache() || !ADDRESSES.includes(location.pathname)) return;
+    this.keep(this.sendEarly(member), member);
+  }
+
+  /** Keeps the reply for the first `send` of the session that is stored now. */
+  keep(result: Promise<ApiResult>, { idUser }: Asker): void {
     this.early = { idUser, session: sessionIdentity.current, result };
   }
 
@@ -44,7 +65,7 @@ export class NextBookingsRequest {
     this.early = null;
   }
 
-  /** What did not come with the sign-in is requested again. */
+  /** What did not come early is requested again. */
   send(): Observable<Reply | null> {
     const ask = () => this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), PARAMS);
     return defer(() => {

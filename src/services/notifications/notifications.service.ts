@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
@@ -47,8 +48,10 @@ export class NotificationsService {
     return this.authService.callAsMember(this.apiRoutes.setAllNotificationsAsReadUrl(), {}, ApiMethod.POST, true).pipe(
       map((reply) => {
         if (!reply) return NO_ANSWER;
-        if (replyError(reply) === undefined) return { success: ResponseStatus.SUCCESS };
-        return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
+        const error = replyError(reply);
+        if (error === undefined) return { success: ResponseStatus.SUCCESS };
+        const message = error === ACTION_NEEDED_ERROR ? '' : this.translateService.instant('error.8');
+        return { success: ResponseStatus.API_ERROR, message };
       }),
     );
   }

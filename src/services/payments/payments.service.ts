@@ -131,6 +131,12 @@ export class PaymentsService {
     return result;
   }
 
+  /** When the time to pay is over: a slow bank or another tab may have paid. True when the place is gone, which the member has read then. */
+  async isLost<T>(load: Load<T>, due: (now: T) => number | null): Promise<boolean> {
+    const { isOpen, message } = await this.payFor(load, async () => false, due);
+    return Boolean(message) && !isOpen;
+  }
+
   /** Credit may be spent or bought, and debts paid. On a public page somebody else pays than the member of this device. */
   reloadMember(): void {
     if (this.routingService.routeIsAnEntryPoint()) return;

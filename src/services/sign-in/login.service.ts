@@ -359,13 +359,9 @@ export class LoginService {
     GoogleAnalyticsService.trackEvent(AnalyticsEvent.LOGIN);
   }
 
-  /** An account that is already stored keeps its place and gets the accepted password, and its linked accounts new tokens. */
+  /** One that is stored keeps its place. All else is told anew: the same name may now be that of a cross-centre account. */
   private rememberAccount(user: Reply, credentials: Credentials, groups: SocialCenterAccounts[]): void {
     const username = readText(user['username']);
-    if (this.accountsService.accountExists(username)) {
-      this.accountsService.updateAccount(username, { credentials, socialLinkedAccountsByCenter: groups });
-      return;
-    }
     const isTesklinkUser = readFlag(user['is_tesklink_user']);
     const account = StoredAccount.of({
       avatar: readText(user['avatar']),
@@ -379,7 +375,8 @@ export class LoginService {
       idTesklinkUser: isTesklinkUser ? readText(user['id_social_user']) : '',
       socialLinkedAccountsByCenter: groups,
     });
-    this.accountsService.addNewStoredAccount(account);
+    if (this.accountsService.accountExists(username)) this.accountsService.updateAccount(username, account);
+    else this.accountsService.addNewStoredAccount(account);
   }
 
   private showChangeFailure(): void {

@@ -1,8 +1,6 @@
 import { inject, Injector, Service, type Type } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DeviceApp } from '@app/core/device/device-app';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ProductTourService } from '@app/core/updates/product-tour.service';
@@ -48,7 +46,6 @@ export class SignInModalsService {
   private readonly biometricsService = inject(BiometricsService);
   private readonly deviceApp = inject(DeviceApp);
   private readonly injector = inject(Injector);
-  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalController = inject(ModalController);
   private readonly productTourService = inject(ProductTourService);
@@ -112,13 +109,14 @@ export class SignInModalsService {
   }
 
   async openCorvixTerms(htmlTerms: string): Promise<boolean> {
-    const { TermsAndConditionsModal } = await import('@app/shared/modals/terms/terms-and-conditions.modal');
+    const [{ TermsAndConditionsModal }, { AcceptTermsUseCase }] = await Promise.all([
+      import('@app/shared/modals/terms/terms-and-conditions.modal'),
+      import('@app/use-cases/accept-terms.case'),
+    ]);
     const acceptText = this.translateService.instant('accept');
     const title = 'accept_terms_and_conditions_title';
-    const answer = await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText });
-    if (answer !== 'accept') return false;
-    const { AcceptTermsUseCase } = await import('@app/use-cases/accept-terms.case');
-    return whileLoading(this.loaderService, () => this.injector.get(AcceptTermsUseCase).acceptCorvixTerms());
+    const send = () => this.injector.get(AcceptTermsUseCase).acceptCorvixTerms();
+    return (await this.open(TermsAndConditionsModal, title, true, { htmlTerms, acceptText, send })) === 'accept';
   }
 
   async openPendingInfoModal(fields: CustomField[]): Promise<boolean> {

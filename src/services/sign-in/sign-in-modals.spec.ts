@@ -10,8 +10,10 @@ import { environment } from '@app/environments/environment';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginError } from '@app/models/accounts/login-error';
 import { UserDetails } from '@app/models/accounts/user-details';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { answer, provideCore, signIn, until } from '@app/testing/core';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppAccessModalsService } from './app-access-modals.service';
@@ -194,30 +196,34 @@ describe('a single modal', () => {
   }
 
   it.each([
-    { dismissal: 'accept', reply: { status: 200, data: {} }, accepted: true },
-    { dismissal: 'accept', reply: { status: 503 }, stillAsked: true, accepted: false },
-    { dismissal: 'accept', reply: { status: 503 }, stillAsked: false, accepted: true },
-    { dismissal: 'decline', reply: null, accepted: false },
-    { dismissal: undefined, reply: null, accepted: false },
-  ])(
-    'with the terms, closed with $dismissal and answered $reply, is accepted: $accepted',
-    async ({ dismissal, reply, stillAsked, accepted }) => {
-      const { create, modals } = start(dismissal);
-      const result = modals.openCorvixTerms('<p>Terms</p>');
-      await vi.dynamicImportSettled();
-      await settle();
-      if (reply)
-        expect(answer('users/acceptCorvixTerms.php', reply)).toMatchObject({ id_user: '3', id_application: '7', token: 'token' });
-      if (stillAsked !== undefined) {
-        await settle();
-        const terms = { corvix: { request_corvix_terms_and_conditions: stillAsked } };
-        const user = { id_user: 3, id_application: 7, username: 'marta', terms_and_conditions: terms };
-        answer('users/getUser.php', { status: 200, data: { user } });
-      }
-      expect(await result).toBe(accepted);
-      expect(create.mock.calls[0][0]).toMatchObject({ componentProps: { htmlTerms: '<p>Terms</p>' }, backdropDismiss: false });
-    },
-  );
+    { dismissal: 'accept', accepted: true },
+    { dismissal: 'decline', accepted: false },
+    { dismissal: undefined, accepted: false },
+  ])('with the terms, closed with $dismissal, is accepted: $accepted', async ({ dismissal, accepted }) => {
+    const { create, modals } = start(dismissal);
+    expect(await modals.openCorvixTerms('<p>Terms</p>')).toBe(accepted);
+    expect(create.mock.calls[0][0]).toMatchObject({ componentProps: { htmlTerms: '<p>Terms</p>' }, backdropDismiss: false });
+  });
+
+  it.each([
+    { name: 'answered', result: { success: ResponseStatus.SUCCESS } },
+    { name: 'carried out, but not answered', stillAsked: false, result: { success: ResponseStatus.SUCCESS } },
+    { name: 'lost', stillAsked: true, result: { success: ResponseStatus.API_ERROR, message: 'error.8', isOpen: true } },
+  ])('with the terms looks how they stand when their acceptance is $name', async ({ stillAsked, result }) => {
+    const { create, modals } = start(undefined);
+    await modals.openCorvixTerms('<p>Terms</p>');
+    const send = create.mock.calls[0][0].componentProps['send'] as () => Promise<UseCaseResult>;
+    const sent = send();
+    const isLost = stillAsked !== undefined;
+    const ids = { id_user: '3', id_application: '7', token: 'token' };
+    expect(answer('users/acceptCorvixTerms.php', isLost ? null : { status: 200 }, isLost ? 500 : 200)).toMatchObject(ids);
+    if (isLost) {
+      const terms = { corvix: { request_corvix_terms_and_conditions: stillAsked } };
+      const user = { id_user: 3, id_application: 7, username: 'marta', terms_and_conditions: terms };
+      await until(() => answer('users/getUser.php', { status: 200, data: { user } }));
+    }
+    expect(await sent).toEqual(result);
+  });
 
   it('for missing fields sends the ids of choices and shows the names of the centre’s own fields', async () => {
     const { create, modals } = start(false);

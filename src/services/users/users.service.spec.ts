@@ -1,6 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { LoaderService } from '@app/core/feedback/loader.service';
+import { center } from '@app/core/session/center-record';
+import { AppData } from '@app/models/center/app-data';
 import { UserType } from '@app/models/users/user-type';
 import { UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
@@ -26,8 +28,13 @@ describe('UsersService', () => {
     const loader = { incrementCounter: () => overlays++, decrementCounter: () => overlays-- };
     TestBed.configureTestingModule({ providers: provideCore({}, { provide: LoaderService, useValue: loader }) });
     const translateService = TestBed.inject(TranslateService);
-    translateService.setTranslation('en', { card: 'ID card', 'aidCardType.2': 'Passport', 'error.signUp.4': 'Too short' });
+    translateService.setTranslation('en', {
+      card: 'ID card',
+      'aidCardType.2': 'Passport',
+      'error.signUp.12': 'Known at %application_name%',
+    });
     translateService.use('en');
+    center.set(AppData.of({ name: 'Talvo' }));
     signIn();
     users = TestBed.inject(UsersService);
   });
@@ -104,7 +111,7 @@ describe('UsersService', () => {
 
   it.each([
     ['a saved form', { status: 200, data: {} }, true, ['showSuccessMessage', 'success.forms.userDataSaved']],
-    ['a value that the server refuses', { status: 400, data: { error: 4 } }, false, ['showErrorMessage', 'error.signUp.4']],
+    ['a value that the server refuses', { status: 400, data: { error: 12 } }, false, ['showErrorMessage', 'Known at Talvo']],
     ['a refusal beside the data', { status: 400, error: 77 }, false, ['showErrorMessage', 'error.77']],
     ['a refusal without a code', { status: 400 }, false, ['showErrorMessage', 'error.unknown']],
   ] as const)('tells the member of %s', async (_, reply, expected, [operation, key]) => {
@@ -114,7 +121,7 @@ describe('UsersService', () => {
     expect(params).toMatchObject({ id_user: '3', registration_type: '2', platform: '9', 'fields[5]': 'ana@home.es' });
     expect(await saved).toBe(expected);
     expect(overlays).toBe(0);
-    expect(toaster[operation].mock.calls).toEqual([[key]]);
+    expect(toaster[operation].mock.calls.map(([text]) => text)).toEqual([key]);
   });
 
   it('takes a refusal for no answer, not for an empty one', async () => {

@@ -9,6 +9,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { withLoader } from '@app/core/feedback/with-loader';
 import { type AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
+import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
@@ -26,6 +27,7 @@ import { UserProfileItemsBuilder } from '@app/models/users/user-profile-items.bu
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import type { BrightnessRequest } from '@app/shared/modals/web-view/web-view-result';
 import { ModalController } from '@app/core/overlays/modal-controller';
+import { TranslateService } from '@ngx-translate/core';
 import { defer, map, type Observable } from 'rxjs';
 import { UserFieldsBuilder } from './user-fields.builder';
 
@@ -43,6 +45,7 @@ export class UsersService {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
   private readonly userFieldsBuilder = inject(UserFieldsBuilder);
   private readonly utilitiesService = inject(UtilitiesService);
 
@@ -152,9 +155,9 @@ export class UsersService {
         if (!error) this.toasterService.showSuccessMessage('success.forms.userDataSaved');
         if (!error || error === ACTION_NEEDED_ERROR) return !error;
         const signUpKey = `error.signUp.${error}`;
-        this.toasterService.showErrorMessage(
-          this.utilitiesService.checkTranslationExists(signUpKey) ? signUpKey : `error.${error}`,
-        );
+        const key = this.utilitiesService.checkTranslationExists(signUpKey) ? signUpKey : `error.${error}`;
+        const text = this.translateService.instant(key, { application_name: ApplicationService.getCenterName() });
+        this.toasterService.showErrorMessage(text, text === key);
         return false;
       }),
     );

@@ -27,6 +27,7 @@ import { focusFieldOnOpen } from './focus-field-on-open';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-6);
     }
   `,

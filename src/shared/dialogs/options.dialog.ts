@@ -20,7 +20,7 @@ export interface OptionsDialogData {
   template: `
     <h2 matDialogTitle>{{ data.headerText }}</h2>
     <p class="text">{{ data.text }}</p>
-    <div class="options">
+    <div class="buttons">
       @for (option of data.optionButtons; track option.id) {
         <custom-color-button
           [text]="option.name"

@@ -7,6 +7,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { ChangeService } from '@app/core/loading/change.service';
+import { quietly } from '@app/core/loading/changes';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
 import type { AgreementResult } from '@app/use-cases/agree-documents.case';
@@ -71,7 +72,7 @@ export class DocumentInfoComponent {
     return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
   });
 
-  private readonly agreed = async () => firstValueFrom((await this.loadDocumentService()).getUserDocuments());
+  private readonly agreed = async () => firstValueFrom(quietly((await this.loadDocumentService()).getUserDocuments()));
 
   private readonly header = computed((): string => {
     if (!this.documents.value() && !this.documents.hasFailed()) return '';

@@ -18,8 +18,10 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { DeviceApp } from '@app/core/device/device-app';
+import { OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, fromEvent, Subject, takeUntil } from 'rxjs';
+import { filter, fromEvent, merge, Observable, Subject, takeUntil } from 'rxjs';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { FormNoteTextPipe } from '../pipes/forms/form-note-text.pipe';
 import { PasswordIconPipe } from '../pipes/texts/password-icon.pipe';
@@ -89,6 +91,7 @@ export class FormItemComponent implements OnInit {
   readonly endIconClick = output<Event>();
 
   private readonly destroyRef = inject(DestroyRef);
+  private readonly deviceApp = inject(DeviceApp);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly input = viewChild.required(IonInput);
   protected readonly labelId = `form-item-${++rowCount}-label`;
@@ -101,7 +104,7 @@ export class FormItemComponent implements OnInit {
   protected readonly selectOverlay = computed(() => {
     const htmlAttributes = { role: 'dialog', 'aria-label': this.label() };
     if (this.selectorType() === 'popover') return { htmlAttributes };
-    const sheet = { breakpoints: [0.5, 1], initialBreakpoint: 0.5, expandToScroll: false, handle: false };
+    const sheet = { breakpoints: [1], initialBreakpoint: 1, handle: false };
     return { htmlAttributes, header: this.label(), backdropDismiss: false, ...sheet };
   });
 
@@ -151,13 +154,14 @@ export class FormItemComponent implements OnInit {
   }
 
   protected followSelect(): void {
-    // A modal that no tap outside closes ignores the Escape key as well.
-    fromEvent<KeyboardEvent>(document, 'keydown')
-      .pipe(
-        filter(({ key }) => key === 'Escape'),
-        takeUntil(this.selectClosed),
-        takeUntilDestroyed(this.destroyRef),
-      )
+    if (this.selectorType() !== 'modal') return;
+    // A modal that no tap outside closes ignores the Escape key and the back button as well.
+    const escape = fromEvent<KeyboardEvent>(document, 'keydown').pipe(filter(({ key }) => key === 'Escape'));
+    const backButton = new Observable<void>((subscriber) =>
+      this.deviceApp.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => subscriber.next()),
+    );
+    merge(escape, backButton)
+      .pipe(takeUntil(this.selectClosed), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void document.querySelector<HTMLIonModalElement>('ion-modal:has(ion-select-modal)')?.dismiss());
     if (this.removeValueOnCancel()) this.followCancel();
   }

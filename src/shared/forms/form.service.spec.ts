@@ -84,6 +84,13 @@ describe('FormService', () => {
     expect(await service().formatFields(fields, form)).toMatchObject({ 2: 'hello', 3: 0, 5: '1990-05-20' });
   });
 
+  it('sends an emptied number, so that the old one goes', async () => {
+    const number = field(40, CustomFieldType.NUMBER);
+    const form = service().buildForm([number]);
+    form.setValue({ 40: null });
+    expect(await service().formatFields([number], form, 'fields')).toEqual({ 'fields[40]': '' });
+  });
+
   it('sends of a phone what the server takes', async () => {
     const phone = field(UserFieldId.MOBILE, CustomFieldType.TEXT);
     const form = service().buildForm([phone], true);

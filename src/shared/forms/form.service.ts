@@ -93,7 +93,8 @@ export class FormService {
       return JSON.stringify(await Promise.all(documents));
     }
     if (formatType === 'fields' && isPhone(field.idField)) return cleanPhoneNumber(String(value));
-    return value;
+    // A number field that was emptied has no value, and what has none isn't sent.
+    return value ?? '';
   }
 }
 

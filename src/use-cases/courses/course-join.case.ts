@@ -101,8 +101,10 @@ export class CourseJoinUseCase {
     if (reportFull && Number(error) === FULL) {
       return { success: ResponseStatus.API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
     }
-    // The codes of the waiting list have no texts.
-    const message = this.errorTextService.getErrorText('error.joinCourse.', (isDirectJoin && error) || 'unknown');
+    const message =
+      isDirectJoin && error
+        ? this.errorTextService.getErrorText('error.joinCourse.', error)
+        : this.errorTextService.getGeneralText(error);
     return { success: ResponseStatus.API_ERROR, message };
   }
 

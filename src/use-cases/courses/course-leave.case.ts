@@ -33,13 +33,9 @@ export class CourseLeaveUseCase {
       this.authService.changeAsMember(url, (ids) => ({ ...asAuthor(ids), id_course: idCourse })),
     );
     if (!reply) return NO_ANSWER;
-    const isRemoved = !replyError(reply) && readFlag(reply['data']?.removed);
-    return isRemoved
-      ? { success: ResponseStatus.SUCCESS }
-      : {
-          success: ResponseStatus.API_ERROR,
-          message: this.errorTextService.getErrorText('error.', replyError(reply) ?? 'unknown'),
-        };
+    const error = replyError(reply);
+    if (!error && readFlag(reply['data']?.removed)) return { success: ResponseStatus.SUCCESS };
+    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getGeneralText(error) };
   }
 
   /** What the lost answer would have said, told by the course loaded again. A place in it is not what leaves a waiting list. */

@@ -39,6 +39,7 @@ it.each([
   ['not answered', CourseJoinType.STANDARD, null, { success: API_ERROR }],
   ['waiting', CourseJoinType.TO_WAITING_LIST, { status: 200, data: { joined: true } }, { success: SUCCESS }],
   ['refused by the list', CourseJoinType.DRAW_LIST, { status: 400, error: 5 }, { success: API_ERROR, message: 'Failed' }],
+  ['warned', CourseJoinType.TO_WAITING_LIST, { status: 200, error: 7014 }, { success: API_ERROR, message: '' }],
 ])('tells the member what came of joining: %s', async (_, type, reply, result) => {
   const joining = TestBed.inject(CourseJoinUseCase).execute(course, type, {});
   answer(`activities/${type === CourseJoinType.STANDARD ? 'joinCourse' : 'joinWaitingCourse'}.php`, reply, reply ? 200 : 500);
@@ -64,12 +65,16 @@ it.each([
 });
 
 it('has left only when the server says so', async () => {
-  for (const [data, result] of [
-    [{ removed: true }, { success: SUCCESS }],
-    [{}, { success: API_ERROR, message: 'Failed' }],
-  ] as const) {
+  for (const [reply, result] of [
+    [{ data: { removed: true } }, { success: SUCCESS }],
+    [{ data: {} }, { success: API_ERROR, message: 'Failed' }],
+    // Its codes are none of the sign-in.
+    [{ data: { error: 1 } }, { success: API_ERROR, message: 'Failed' }],
+    // A warning has told it already.
+    [{ error: 7014 }, { success: API_ERROR, message: '' }],
+  ]) {
     const leaving = TestBed.inject(CourseLeaveUseCase).execute(73, CourseLeaveType.FROM_DRAW_LIST);
-    answer('activities/removeUserFromWaitingCourse.php', { status: 200, data });
+    answer('activities/removeUserFromWaitingCourse.php', { status: 200, ...reply });
     expect(await leaving).toEqual(result);
   }
 });

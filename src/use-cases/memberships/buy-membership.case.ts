@@ -36,15 +36,28 @@ export class BuyMembershipCase {
     describe: ({ name }) => name,
   };
 
-  async execute({ id, idDocument, name }: PurchasableMembership, profile: MembershipProfile): Promise<UseCaseResult> {
+  async execute(
+    membership: PurchasableMembership,
+    profile: MembershipProfile,
+    idDocument: number | null,
+  ): Promise<UseCaseResult> {
     const agrees = !idDocument || (await this.modalService.openAcceptSignDocument([idDocument], true));
     if (!agrees) return { success: PROCESS_CANCELLED };
-    const item = { item: 'memberships', id_membership: id, id_profile: profile.id };
-    const track = () => this.googleAnalyticsService.trackPurchase([{ item_id: String(id), item_name: name }], profile.price);
+    const url = this.paymentsService.preparePurchase({
+      item: 'memberships',
+      id_membership: membership.id,
+      id_profile: profile.id,
+    });
     return this.unfinishedService.make(
       this.anyMembership,
-      (attempt) => this.paymentsService.payNew(this.paymentsService.preparePurchase(item), track, attempt),
-      (came) => ({ success: came.some(({ idMembership }) => idMembership === id) ? SUCCESS : PROCESS_CANCELLED }),
+      (attempt) => this.paymentsService.payNew(url, () => this.trackGoogleAnalyticsPurchaseEvent(membership, profile), attempt),
+      (came) => ({
+        success: came.some(({ idMembership }) => idMembership === membership.id) ? SUCCESS : PROCESS_CANCELLED,
+      }),
     );
+  }
+
+  trackGoogleAnalyticsPurchaseEvent({ id, name }: PurchasableMembership, { price }: MembershipProfile): void {
+    this.googleAnalyticsService.trackPurchase([{ item_id: String(id), item_name: name }], price);
   }
 }

@@ -36,7 +36,7 @@ describe('buying a membership', () => {
     vi.spyOn(TestBed.inject(PaymentsService), 'payOnline').mockImplementation(payOnline.mockReset());
   });
 
-  const buy = async () => (await TestBed.inject(BuyMembershipCase).execute(membership, profile)).success;
+  const buy = async () => (await TestBed.inject(BuyMembershipCase).execute(membership, profile, membership.idDocument)).success;
 
   it('opens no payment page unless the terms are agreed to', async () => {
     sign.mockResolvedValue(undefined);

@@ -17,15 +17,9 @@ import { firstValueFrom } from 'rxjs';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
 
-/** A pack as the member wants to book it. */
-export interface PackWish {
-  idPack: number;
-  data: PackBookingData;
-}
-
 export interface PackResult extends UseCaseResult {
   /** The new booking. */
-  idBooking?: number;
+  idPackBooking?: number;
 }
 
 /** Books a pack: `execute`, `handleResponse`. */
@@ -45,14 +39,14 @@ export class BookPackUseCase {
     describe: ({ date, name, startTime }) => [name, this.datesService.getShortDate(date), startTime.slice(0, 5)].join(' · '),
   };
 
-  execute(wish: PackWish): Promise<PackResult> {
-    const date = this.datesService.getYearMonthDateNumericFormat(wish.data.date);
+  execute(idPack: number, packBookingData: PackBookingData): Promise<PackResult> {
+    const date = this.datesService.getYearMonthDateNumericFormat(packBookingData.date);
     return this.unfinishedService.make<PackBooking, PackResult>(
       this.anyPack,
-      () => this.send(wish),
+      () => this.send(idPack, packBookingData),
       (came) => {
-        const booking = came.find((one) => one.idPack === wish.idPack && one.date === date);
-        return booking ? { success: ResponseStatus.SUCCESS, idBooking: booking.id } : null;
+        const booking = came.find((one) => one.idPack === idPack && one.date === date);
+        return booking ? { success: ResponseStatus.SUCCESS, idPackBooking: booking.id } : null;
       },
     );
   }
@@ -66,15 +60,15 @@ export class BookPackUseCase {
     }
   }
 
-  private async send(wish: PackWish): Promise<PackResult> {
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.bookPackUrl(), this.params(wish)));
+  private async send(idPack: number, data: PackBookingData): Promise<PackResult> {
+    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.bookPackUrl(), this.params(idPack, data)));
     const result = changeResult(reply, this.errorTextService);
     if (!reply || result.success !== ResponseStatus.SUCCESS) return result;
-    const idBooking = readNumber(reply['data']?.id_booking);
-    return idBooking ? { ...result, idBooking } : NO_ANSWER;
+    const idPackBooking = readNumber(reply['data']?.id_booking);
+    return idPackBooking ? { ...result, idPackBooking } : NO_ANSWER;
   }
 
-  private params({ data, idPack }: PackWish) {
+  private params(idPack: number, data: PackBookingData) {
     const { attendants, date, endTime, posItems, selectedBookingData, startTime, totalPrice } = data;
     const rows = (wanted: PackBookingDataType, idName: string) =>
       JSON.stringify(

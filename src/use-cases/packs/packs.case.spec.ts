@@ -46,11 +46,10 @@ describe('booking a pack', () => {
     ...given,
   });
   const useCase = () => TestBed.inject(BookPackUseCase);
-  const wish = { idPack: 52, data };
 
   /** `came`: what the member has booked by then, when the server says nothing more. */
   const book = async (reply: object | null, status = 200, came: object[] | null = []) => {
-    const result = useCase().execute(wish);
+    const result = useCase().execute(52, data);
     await until(() => answer(MINE, { status: 200, data: [booked(1)] }));
     const params = await until(() => answer('packs/booking', reply, status));
     if (status !== 200) await until(() => answer(MINE, { status: 200, data: [booked(1), ...came!] }));
@@ -69,12 +68,12 @@ describe('booking a pack', () => {
       activities: '[{"id_activity_calendar":70,"num_users":4,"start_time":"17:00"}]',
       pos_items: '[{"id_pos_item":9,"quantity":2}]',
     });
-    expect(result).toEqual({ success: SUCCESS, idBooking: 540 });
+    expect(result).toEqual({ success: SUCCESS, idPackBooking: 540 });
   });
 
   it.each([
     ['refused', { status: 400, success: false, data: { error: 6 } }, 200, [], { success: API_ERROR, message: 'Full' }],
-    ['booked, the answer lost', null, 500, [booked(540)], { success: SUCCESS, idBooking: 540 }],
+    ['booked, the answer lost', null, 500, [booked(540)], { success: SUCCESS, idPackBooking: 540 }],
     ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], { message: 'General error' }],
   ])('says how it ended: %s', async (_, reply, status, came, expected) => {
     expect((await book(reply, status, came)).result).toMatchObject(expected);

@@ -3,7 +3,7 @@ import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { quietly } from '@app/core/loading/changes';
+import { glance, quietly } from '@app/core/loading/changes';
 import { ChangeService } from '@app/core/loading/change.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -17,7 +17,7 @@ import type { ResourceCategory } from '@app/models/sessions/categories/resource-
 import { ResourcesService } from '@app/services/resources/resources.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
 import { changeResult } from '../change-result';
 import { ErrorTextService } from '../error-text.service';
@@ -76,7 +76,7 @@ export class BookResourceUseCase {
     if (!reply) return result;
     if (result.success !== ResponseStatus.SUCCESS) {
       // The slot may be taken by the member's own booking, made in another tab.
-      const own = await firstValueFrom(quietly(defer(() => this.find(wish))));
+      const own = await glance(() => this.find(wish));
       return own ? { success: ResponseStatus.SUCCESS, made: own } : result;
     }
     const booking: Reply = reply['booking_data'] ?? {};
@@ -100,7 +100,7 @@ export class BookResourceUseCase {
     if (!slot) return null;
     const { idBooking, partiallyBookedTimestamps } = slot.resourceOptions.find(({ id }) => id === idResource) ?? {};
     if (!idBooking || partiallyBookedTimestamps) return false;
-    const booking = await firstValueFrom(this.resourcesService.getBooking(idBooking));
+    const booking = await firstValueFrom(quietly(this.resourcesService.getBooking(idBooking)));
     return booking && { idBooking, timeToDead: booking.viewCountdown?.secondsToDead ?? 0 };
   }
 

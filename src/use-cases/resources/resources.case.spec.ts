@@ -5,14 +5,15 @@ import { ResourceBookingAttended } from '@app/models/resources/resource-booking-
 import { provideCore, signIn } from '@app/testing/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { CancelResourceBookingUseCase } from './cancel-resource-booking.case';
-import { ModifyUsersInBookingCase } from './modify-users-in-booking.case';
+import { ModifyUsersInBookingCase, type PlayersChange } from './modify-users-in-booking.case';
 import { PayResourceBookingUseCase } from './pay-resource-booking.case';
 import { RequestResourceLightUseCase } from './request-resource-light.case';
 
 describe('after a lost answer the booking loaded again tells', () => {
   const { SUCCESS } = ResponseStatus;
+  const GUEST = 100;
   const player = (idUser: number, totalDueToPay = 0, willBePaid = false) =>
-    ({ idUser, totalDueToPay, willBePaid }) as UserOnBooking;
+    ({ idUser, hostedBy: idUser < GUEST ? idUser : 3, totalDueToPay, willBePaid }) as UserOnBooking;
   const light = { activated: false, instantPaymentRequired: false, isPaid: false, price: 0 };
 
   beforeEach(() => {
@@ -35,14 +36,16 @@ describe('after a lost answer the booking loaded again tells', () => {
     ]);
   });
 
-  it.each([
-    ['all as sent, the new guest in a row of their own', [3, 9, 100], true],
-    ['one was not added', [3, 9], false],
-    ['another player instead', [3, 5, 100], false],
-    ['one too many is still there', [3, 9, 100, 101], false],
-  ])('who plays: %s', (_, ids, isDone) => {
-    const now = ResourceBookingAttended.of({ usersOnBooking: ids.map((id) => player(id)) });
-    const told = TestBed.inject(ModifyUsersInBookingCase).found(now, [player(3), player(9)], 1);
+  it.each<[string, PlayersChange, number[], boolean]>([
+    ['who was added is there', { comes: player(5) }, [3, 9, 5], true],
+    ['only somebody else has come', { comes: player(5) }, [3, 9, 6], false],
+    ['a guest more than the member saw', { comes: 'guest' }, [3, 9, GUEST, GUEST + 1], true],
+    ['no guest more, but another player', { comes: 'guest' }, [3, 9, 5, GUEST], false],
+    ['who was to go has gone', { goes: 9 }, [3, GUEST], true],
+    ['who was replaced is still there', { comes: player(5), goes: 9 }, [3, 9, 5], false],
+  ])('who plays: %s', (_, change, ids, isDone) => {
+    const booked = (...list: number[]) => ResourceBookingAttended.of({ usersOnBooking: list.map((id) => player(id)) });
+    const told = TestBed.inject(ModifyUsersInBookingCase).found(booked(...ids), booked(3, 9, GUEST), change);
     expect(told).toEqual(isDone ? { success: SUCCESS } : null);
   });
 

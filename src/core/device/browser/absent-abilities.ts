@@ -73,5 +73,6 @@ export class BrowserStoreReview extends StoreReview {
 
 export class BrowserOldAppStorage extends OldAppStorage {
   readonly read = () => Promise.resolve(null);
+  readonly write = done;
   readonly remove = done;
 }

@@ -192,12 +192,12 @@ export class SignUpModal {
     const { success, message, refusedField } = await whileLoading(this.loaderService, () =>
       this.createUserCase.execute(form, request),
     );
-    if (!message) {
+    if (message === undefined) {
       this.isUnanswered.set(true);
     } else if (success === ResponseStatus.SUCCESS) {
       await this.dialogService.showMessage(message);
       await this.modalElement.dismiss();
-    } else {
+    } else if (message) {
       this.markRefusal(refusedField, message);
       await this.dialogService.showErrorMessage(escapeMarkup(message));
       this.rows()

@@ -115,12 +115,11 @@ export class SessionViewPage {
     });
   }
 
-  /** A slow bank or another tab may have paid it: the server says whether the place is gone. */
   protected async onTimeOver(): Promise<void> {
+    if (!this.isShown()) return;
     const due = (loaded: LoadedSession | false) =>
       loaded && loaded.session instanceof ActivitySessionAttended ? loaded.session.totalDueToPay : null;
-    const { message } = await this.paymentsService.payFor(this.loaded, async () => false, due);
-    if (message) this.goBack();
+    if (await this.paymentsService.isLost(this.loaded, due)) this.goBack();
   }
 
   /** A page below another one must not close that one. */

@@ -73,14 +73,13 @@ export class PastOrCancelledBookingsComponent {
   /** Shows what has become of a payment for several of them. */
   async followPayment(payment: Promise<boolean>): Promise<void> {
     const dueOf = (rows: readonly PastBooking[]) => sumOf(rows, ({ totalDueToPay }) => totalDueToPay);
-    await Promise.all([
-      this.paymentsService.payFor(
-        this.list,
-        () => payment,
-        ({ rows }) => dueOf(rows),
-      ),
-      this.paymentsService.payFor(this.courses, () => payment, dueOf),
-    ]);
+    const { isOpen } = await this.paymentsService.payFor(
+      this.list,
+      () => payment,
+      ({ rows }) => dueOf(rows),
+    );
+    // Who gives up looking is asked once.
+    if (!isOpen) await this.paymentsService.payFor(this.courses, () => payment, dueOf);
   }
 
   /** A course from before the loaded bookings waits for them: nothing moves in above it. */

@@ -80,15 +80,21 @@ describe('the upcoming bookings', () => {
 
   afterEach(() => void vi.useRealTimers());
 
-  it('drops each booking when its own time to pay is over, also from what can be paid', async () => {
+  it('asks for each booking when its own time to pay is over: it is gone, or was paid elsewhere', async () => {
     await show([unpaid('Class', 60)], [unpaid('Court', 300, { type: BookingType.RESOURCE })]);
     expect(texts('.badge')).toEqual(['01:00 remaining', '05:00 remaining']);
+    sources = [[], [unpaid('Court', 240, { type: BookingType.RESOURCE })]];
     await run(60_000);
+    await run();
     expect(texts('h3')).toEqual(['Court']);
     expect(texts('.badge')).toEqual(['04:00 remaining']);
+    expect(toaster.showInfoMessage).toHaveBeenCalledOnce();
+    sources[1] = [booking({ id: 500, name: 'Court', price: 20, status: PaidStatus.PAID, type: BookingType.RESOURCE })];
     await run(240_000);
-    expect(texts('h3')).toEqual([]);
-    expect(payable).toEqual([[], ['Class', 'Court'], ['Court'], []]);
+    await run();
+    expect(texts('h3')).toEqual(['Court']);
+    expect(toaster.showInfoMessage).toHaveBeenCalledOnce();
+    expect(payable.at(-1)).toEqual([]);
   });
 
   it('counts to the same moment after a card was hidden', async () => {
@@ -99,7 +105,9 @@ describe('the upcoming bookings', () => {
     find('.filter')!.click();
     await run(19_000);
     expect(texts('h3')).toEqual(['Class', 'One day']);
+    sources = [[unpaid('Class', 0)]];
     await run(1000);
+    await run();
     expect(texts('h3')).toEqual(['Class']);
   });
 

@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, output, type Signal, signal, type WritableSignal } from '@angular/core';
 import { type Load, load } from '@app/core/loading/load';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { steadyNow } from '@app/core/time/steady-now';
@@ -45,12 +46,10 @@ export class UnpaidOrUpcomingBookingsComponent {
       load({ ask: () => source.pipe(map((bookings) => bookings?.map((booking) => this.buildRow(booking)) ?? null)) }),
     );
 
-  private readonly now = signal(steadyNow());
-  private readonly loadedRows = computed(() =>
+  private readonly rows = computed(() =>
     this.sources.flatMap(({ value }) => value() ?? []).sort((one, other) => one.start - other.start),
   );
-  /** What was not paid in time is no longer the member's. */
-  private readonly rows = computed(() => this.loadedRows().filter(({ payBy }) => (payBy() ?? Infinity) > this.now()));
+  private readonly isShown = pageIsShown();
   private readonly isAwaited = computed(() => this.sources.some(({ value, hasFailed }) => value() === undefined && !hasFailed()));
 
   protected readonly onlyShowUnpaidBookings = signal(false);
@@ -75,12 +74,17 @@ export class UnpaidOrUpcomingBookingsComponent {
       this.unpaidUpcomingBookings.emit(bookings.filter((booking) => booking.canPayBooking()));
     });
     // A timer of the list: cards out of sight are not drawn.
+    const lookedAt = signal(steadyNow());
     countDownTo(
       () =>
         this.rows()
           .flatMap(({ payBy }) => payBy() ?? [])
+          .filter((end) => end > lookedAt())
           .sort((one, other) => one - other)[0] ?? null,
-      () => this.now.set(steadyNow()),
+      () => {
+        lookedAt.set(steadyNow());
+        void this.endTime();
+      },
     );
   }
 
@@ -94,9 +98,22 @@ export class UnpaidOrUpcomingBookingsComponent {
         const isLost = timed.some(({ key }) => !now.some((row) => row.key === key));
         return isLost ? null : sumOf(pick(now), ({ booking }) => booking().paymentInfo?.totalDueToPay ?? 0);
       };
-      return this.paymentsService.payFor(source, () => payment, dueOf);
+      return () => this.paymentsService.payFor(source, () => payment, dueOf);
     };
-    await Promise.all(this.sources.filter(({ value }) => pick(value()).length > 0).map(follow));
+    // One after another: who gives up looking is asked once.
+    for (const look of this.sources.filter(({ value }) => pick(value()).length > 0).map(follow)) {
+      if ((await look()).isOpen) return;
+    }
+  }
+
+  /** A slow bank or another tab may have paid what was not paid here. While a payment is open, its end decides. */
+  private async endTime(): Promise<void> {
+    if (!this.isShown() || !this.sources.every(({ isCurrent }) => isCurrent())) return;
+    const late = this.rows().filter(({ payBy }) => (payBy() ?? Infinity) <= steadyNow());
+    await this.followPayment(
+      Promise.resolve(false),
+      late.map(({ booking }) => booking()),
+    );
   }
 
   protected choosePayment({ booking, key }: Row, changed: UpcomingBooking): void {

@@ -1,10 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
-import { provideCore, signIn } from '@app/testing/core';
+import { provideCore, signIn, toaster } from '@app/testing/core';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -52,18 +53,25 @@ beforeEach(async () => {
 
 afterEach(() => void vi.useRealTimers());
 
-it('goes back when the time to pay is over, but never from below another page', async () => {
+it('goes back when the place was lost, which the server tells, but never from below another page', async () => {
   const page = fixture.nativeElement as HTMLElement;
   page.dispatchEvent(new Event('ionViewWillLeave'));
   await run(60_000);
   expect(goToBackPage).not.toHaveBeenCalled();
 
   page.dispatchEvent(new Event('ionViewWillEnter'));
-  getUserCourse.mockReturnValue(of(CourseUserAttended.of({ ...unpaid })));
-  fixture.componentInstance['loaded'].reload();
-  await run();
-  await run(60_000);
-  expect(goToBackPage).toHaveBeenCalledTimes(1);
+  for (const [now, told] of [
+    [paid, 0],
+    [CourseOption.of({ idCourse: 82 }), 1],
+  ] as const) {
+    getUserCourse.mockReturnValue(of(CourseUserAttended.of({ ...unpaid })));
+    fixture.componentInstance['loaded'].reload();
+    await run();
+    getUserCourse.mockReturnValue(of(now));
+    await run(60_000);
+    await run();
+    expect([toaster.showInfoMessage.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([told, told]);
+  }
 });
 
 it('lets an open payment decide, and offers nothing until the server has told the result', async () => {

@@ -2,7 +2,6 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
@@ -70,7 +69,6 @@ export class CourseDetailsPage {
   private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly routingService = inject(RoutingService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   private readonly state = pageState('idCourse');
@@ -173,7 +171,7 @@ export class CourseDetailsPage {
         const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
         return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
       };
-      await this.paymentsService.payFor(this.loaded, open, (now) => (now instanceof CourseUserAttended ? now.dueToPay : null));
+      await this.paymentsService.payFor(this.loaded, open, dueOfCourse);
       this.section.set(CourseBookingAction.GO_HOME);
     },
     () => this.loaded,
@@ -222,10 +220,14 @@ export class CourseDetailsPage {
     return course.isOnDraw ? CourseLeaveType.FROM_DRAW_LIST : CourseLeaveType.FROM_WAITING_LIST;
   }
 
-  /** The place is lost, unless a payment is open or was made just now: then the server tells what has become of it. */
-  private onTimeOver(): void {
-    if (!this.isShown() || this.loaded.busy() || !this.loaded.isCurrent()) return;
-    this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
-    void this.routingService.goToBackPage();
+  /** While a payment is open, its end decides. */
+  private async onTimeOver(): Promise<void> {
+    if (!this.isShown() || !this.pay.isReady()) return;
+    if ((await this.paymentsService.isLost(this.loaded, dueOfCourse)) && this.isShown()) await this.routingService.goToBackPage();
   }
+}
+
+/** Null when the member has no place in it. */
+function dueOfCourse(now: unknown): number | null {
+  return now instanceof CourseUserAttended ? now.dueToPay : null;
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output, viewChild } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
@@ -50,6 +50,7 @@ export class BuyMembershipDetailsComponent {
 
   protected readonly buyMembershipCase = inject(BuyMembershipCase);
   private readonly datesService = inject(DatesService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
   private readonly itemDateToExpirationPipe = inject(ItemDateToExpirationPipe);
   private readonly routingService = inject(RoutingService);
@@ -84,7 +85,7 @@ export class BuyMembershipDetailsComponent {
     const [membership, profile] = [this.membership(), this.selectedProfile()];
     if (!(await this.sinceLastTry().letsGoOn())) return;
     if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
-    const { message, success } = await this.buyMembershipCase.execute(membership, profile);
+    const { message, success } = await this.buyMembershipCase.execute(membership, profile, membership.idDocument);
     if (message) this.toasterService.showErrorMessage(message, false);
     if (success !== ResponseStatus.SUCCESS) return;
     // At a sign-up the host goes on by itself.
@@ -94,7 +95,7 @@ export class BuyMembershipDetailsComponent {
       else this.toasterService.showSuccessMessage('purchase_done');
       quietly(this.shopService.getPurchasableItems(null, true)).subscribe();
     }
-    this.membershipBought.emit();
+    if (!this.destroyRef.destroyed) this.membershipBought.emit();
   });
 
   private getDialogText(): string {

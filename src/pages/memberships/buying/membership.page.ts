@@ -3,6 +3,7 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { MembershipProfile } from '@app/models/shop/membership-profile';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -45,6 +46,10 @@ export class MembershipPage {
 
   constructor() {
     onGoBack(() => this.goBack());
+    stepsInHistory(
+      computed(() => Number(this.selectedProfile() !== null)),
+      () => this.goBack(),
+    );
   }
 
   /** From a way to pay to the list of them, and from there out. */

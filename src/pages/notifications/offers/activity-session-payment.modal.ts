@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -64,7 +63,6 @@ export class ActivitySessionPaymentModal {
   private readonly paymentsService = inject(PaymentsService);
   private readonly payUseCase = inject(PayUseCase);
   private readonly sessionsService = inject(SessionsService);
-  private readonly toasterService = inject(ToasterService);
 
   readonly idActivityCalendar = input(0);
 
@@ -90,7 +88,9 @@ export class ActivitySessionPaymentModal {
     });
     // While a payment runs, its result decides.
     effect(() => {
-      if (this.secondsLeft() === 0 && this.booking() && this.pay.isReady()) untracked(() => void this.endTime());
+      if (this.secondsLeft() === 0 && this.booking() && this.pay.isReady()) {
+        untracked(() => void this.paymentsService.isLost(this.session, dueOfSession));
+      }
     });
   }
 
@@ -115,9 +115,4 @@ export class ActivitySessionPaymentModal {
     this.activityLeaveCase.responseHandler(result);
     if (result.success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
   }, this.ofSession);
-
-  /** The place is free again. */
-  private async endTime(): Promise<void> {
-    if (await this.modalElement.dismiss()) this.toasterService.showInfoMessage('activity_session_cancelled_reason.3');
-  }
 }

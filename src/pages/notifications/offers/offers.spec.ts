@@ -199,6 +199,15 @@ describe('the payment of a place', () => {
     expect(toaster.showInfoMessage.mock.calls.flat()).toEqual(texts);
   });
 
+  it.each([
+    ['paid elsewhere', paid, []],
+    ['gone', offered, ['activity_session_cancelled_reason.3']],
+  ])('asks the server at the end of the time: %s', async (_, session, texts) => {
+    open(unpaid.copy({ timeToDead: 0.1 }), session);
+    await until(() => expect(dismiss).toHaveBeenCalled());
+    expect(toaster.showInfoMessage.mock.calls.flat()).toEqual(texts);
+  });
+
   it('has no countdown without a limit', async () => {
     paying.standardExecute.mockResolvedValue(true);
     await tap(open(unpaid.copy({ timeToDead: 0 })), 'PAY');

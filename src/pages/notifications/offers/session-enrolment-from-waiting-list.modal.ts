@@ -2,15 +2,15 @@ import { Component, computed, DestroyRef, effect, inject, input, linkedSignal, u
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { withLoader } from '@app/core/feedback/with-loader';
-import { quietly } from '@app/core/loading/changes';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { glance } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
@@ -25,7 +25,6 @@ import { PayWithVoucherCase } from '@app/use-cases/waiting-list/pay-with-voucher
 import { SkipWaitingListCase } from '@app/use-cases/waiting-list/skip-waiting-list.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { dueOfSession } from './due-of-session';
 import { HeldTimeComponent } from './held-time.component';
 
@@ -217,12 +216,17 @@ export class SessionEnrolmentFromWaitingListModal {
     else this.toasterService.showErrorMessage('error.joinActivity.5');
   }
 
-  private async endTurn(): Promise<void> {
-    if (!(await this.close())) return;
+  /** The place may have been taken on another device just before. */
+  private readonly endTurn = action(async () => {
+    const look = await this.change(
+      async () => NO_ANSWER,
+      () => ({ success: ResponseStatus.PROCESS_CANCELLED }),
+    );
+    if (look.isOpen || !this.offer() || !(await this.close())) return;
     const { WaitingListTurnPassedModal } = await import('./waiting-list-turn-passed.modal');
     const modal = await this.modalController.create({ component: WaitingListTurnPassedModal, titleKey: 'your_turn_passed' });
     await modal.present();
-  }
+  }, this.ofSession);
 
   private async openPayment(): Promise<void> {
     const { ActivitySessionPaymentModal } = await import('./activity-session-payment.modal');
@@ -242,8 +246,8 @@ export class SessionEnrolmentFromWaitingListModal {
 
   /** Without an answer it may be unpaid: the payment finds out. */
   private async isUnpaid(): Promise<boolean> {
-    const request = quietly(this.sessionsService.getUserSession(this.idActivityCalendar()));
-    const session = await firstValueFrom(withLoader(this.loaderService, request));
+    const look = () => this.sessionsService.getUserSession(this.idActivityCalendar());
+    const session = await whileLoading(this.loaderService, () => glance(look));
     return session === null || (session instanceof ActivitySessionAttended && session.canPay());
   }
 

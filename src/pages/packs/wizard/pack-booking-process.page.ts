@@ -19,6 +19,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { DatesService } from '@app/core/time/dates.service';
 import type { Pack } from '@app/models/packs/pack';
 import { choicesFor } from '@app/models/packs/pack-availability';
@@ -45,6 +46,7 @@ import { PackProgressCardComponent, type PackSummaryRow } from './pack-progress-
 import { PosItemToggleComponent } from './pos-item-toggle.component';
 
 const { ASSISTANTS, BOOKINGS, DATE, POS_ITEMS, SUMMARY } = CreateBookingProgress;
+const STEPS = [ASSISTANTS, DATE, BOOKINGS, POS_ITEMS, SUMMARY];
 
 const QUESTIONS: Readonly<Record<CreateBookingProgress, string>> = {
   [ASSISTANTS]: 'how_many_coming',
@@ -154,6 +156,10 @@ export class PackBookingProcessPage {
     GoogleAnalyticsService.trackRoute('Pack steps');
     effect(() => this.showFromTheTop(this.step()));
     onGoBack(() => this.goBack());
+    stepsInHistory(
+      computed(() => STEPS.indexOf(this.step())),
+      () => this.goBack(),
+    );
   }
 
   protected goNextStep(): void {
@@ -224,11 +230,11 @@ export class PackBookingProcessPage {
 
   protected readonly bookPack = action(async (idPack: number) => {
     if (!(await this.sinceLastTry().letsGoOn())) return;
-    const result = await this.bookPackCase.execute({ idPack, data: this.bookingData() });
+    const result = await this.bookPackCase.execute(idPack, this.bookingData());
     this.bookPackCase.handleResponse(result);
     // Somebody may have taken a place meanwhile.
-    if (!result.idBooking) this.availability.reload();
-    else if (this.isShown()) this.routingService.goToPackBookingDetails(result.idBooking, true);
+    if (!result.idPackBooking) this.availability.reload();
+    else if (this.isShown()) this.routingService.goToPackBookingDetails(result.idPackBooking, true);
   });
 
   private isStepValid(): boolean {

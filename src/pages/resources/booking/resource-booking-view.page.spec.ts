@@ -2,7 +2,6 @@ import type { WritableSignal } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
@@ -24,7 +23,7 @@ const modifyUsers = vi.fn();
 let fixture: ComponentFixture<ResourceBookingViewPage>;
 let page: {
   choose: (id: ResourceBookingAction) => void;
-  changePlayers: (players: UserOnBooking[]) => Promise<void>;
+  removePlayer: (idUser: number) => Promise<void>;
   paymentMode: WritableSignal<PaymentOption>;
 };
 
@@ -68,7 +67,7 @@ beforeEach(async () => {
   signIn();
   vi.spyOn(TestBed.inject(PayResourceBookingUseCase), 'execute').mockImplementation(execute);
   vi.spyOn(TestBed.inject(PaymentsService), 'canPayBooking').mockResolvedValue(true);
-  vi.spyOn(TestBed.inject(ModifyUsersInBookingCase), 'execute').mockImplementation(modifyUsers);
+  vi.spyOn(TestBed.inject(ModifyUsersInBookingCase), 'changeOne').mockImplementation(modifyUsers);
   const state = { idBooking: 7, newResourceBookingParams: null };
   vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ extras: { state } } as never);
   fixture = TestBed.createComponent(ResourceBookingViewPage);
@@ -104,7 +103,7 @@ it('lets the players be changed again only when it knows who plays', async () =>
   getBooked.mockReturnValue(answer);
   modifyUsers.mockResolvedValue({ success: ResponseStatus.SUCCESS });
   page.choose(ResourceBookingAction.GO_USERS);
-  await page.changePlayers([]);
+  await page.removePlayer(3);
   const players = () => fixture.nativeElement.querySelector('resource-users');
   await until(() => expect(players().inert).toBe(true));
   answer.next(booked());

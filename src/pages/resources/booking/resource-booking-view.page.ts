@@ -9,7 +9,6 @@ import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo } from '@app/core/time/count-down-to';
-import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
@@ -78,7 +77,7 @@ export class ResourceBookingViewPage {
   protected readonly paymentMode = linkedSignal({ source: this.booked.value, computation: () => PaymentOption.FULL });
   protected readonly secondsLeft = countDownTo(
     () => this.booked.value()?.payBy ?? null,
-    () => this.booked.reload(),
+    () => this.onTimeOver(),
   );
   private readonly canPay = signal(false);
 
@@ -148,10 +147,10 @@ export class ResourceBookingViewPage {
     if (shown) this.option.set({ ...shown, booking });
   }
 
-  protected readonly changePlayers = action(async (players: UserOnBooking[]) => {
-    const { idBooking } = this.booked.value()!.booking;
-    const request = () => this.modifyUsersCase.execute(idBooking, players, 0);
-    const result = await this.booked.change(request, ({ booking }) => this.modifyUsersCase.found(booking, players, 0));
+  protected readonly removePlayer = action(async (goes: number) => {
+    const shown = this.booked.value()!.booking;
+    const request = () => this.modifyUsersCase.changeOne(shown, { goes });
+    const result = await this.booked.change(request, ({ booking }) => this.modifyUsersCase.found(booking, shown, { goes }));
     this.modifyUsersCase.handleResponse(result);
   }, this.changed);
 
@@ -195,6 +194,12 @@ export class ResourceBookingViewPage {
     const open = () => this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
     await this.paymentsService.payFor(this.booked, open, ({ booking }) => this.payCase.due(booking, usersOnBooking));
     this.tab.set(SEE_BOOKING.id);
+  }
+
+  /** While a payment is open, its end decides. */
+  private async onTimeOver(): Promise<void> {
+    if (!this.isShown() || !this.change.isReady()) return;
+    await this.paymentsService.isLost(this.booked, ({ booking }) => (booking.cancelled ? null : booking.myTotalDueToPay));
   }
 
   private async payLight({ idBooking, lightData }: ResourceBookingAttended): Promise<void> {

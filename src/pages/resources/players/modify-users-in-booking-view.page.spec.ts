@@ -1,12 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { DialogService } from '@app/core/feedback/dialog.service';
 import { Router } from '@angular/router';
 import { ScannerService } from '@app/core/device/scanner.service';
-import type { Load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { ModifyUsersAction, type ModifyUsersData } from '@app/models/resources/modify-users-data';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
@@ -14,10 +11,10 @@ import type { ResourceCategory } from '@app/models/sessions/categories/resource-
 import type { FoundUser } from '@app/models/users/found-user';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import { UsersService } from '@app/services/users/users.service';
-import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { provideCore, settle, signIn, toaster, until } from '@app/testing/core';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { of, Subject } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ModifyUsersInBookingViewPage } from './modify-users-in-booking-view.page';
 
 const [marta, leo, emma] = [3, 4, 5].map((idUser) => ({ idUser, fullName: `${idUser}`, price: 5 }) as UserOnBooking);
@@ -25,7 +22,6 @@ const getUserPriceForBooking = vi.fn();
 const goToBackPage = vi.fn();
 const getBooking = vi.fn();
 const execute = vi.fn<ModifyUsersInBookingCase['execute']>();
-const refused = { success: ResponseStatus.API_ERROR, message: 'Full' };
 
 beforeEach(() => {
   for (const mock of [getUserPriceForBooking, goToBackPage, getBooking, execute]) mock.mockReset();
@@ -47,12 +43,11 @@ async function open(data: Partial<ModifyUsersData>) {
   const page = TestBed.createComponent(ModifyUsersInBookingViewPage).componentInstance;
   await settle();
   return page as unknown as {
-    booked: Load<unknown>;
     players: () => UserOnBooking[];
     addUser: (user: FoundUser) => Promise<void>;
     addGuest: () => Promise<void>;
     leave: () => Promise<void>;
-    ionViewWillLeave: () => void;
+    removeUser: (idUser: number) => Promise<void>;
     scan: () => Promise<void>;
   };
 }
@@ -76,49 +71,44 @@ it('adds somebody once, however often they are tapped, and at a price of nothing
   expect(execute).not.toHaveBeenCalled();
 });
 
-it('lets the member out after a refusal, and sends only what has changed since', async () => {
-  execute.mockResolvedValue(refused);
-  const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] });
-  const page = await open({ booking, isEditing: true });
-  await page.addUser(found(leo));
-  await page.leave();
-  expect(goToBackPage).not.toHaveBeenCalled();
-  await page.leave();
-  expect([execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
-  expect(ids(booking.usersOnBooking)).toEqual([3]);
-  await page.addGuest();
-  await page.leave();
-  expect(execute).toHaveBeenCalledTimes(2);
-});
+describe('a booking that stands', () => {
+  const booked = (...usersOnBooking: UserOnBooking[]) => ResourceBookingAttended.of({ idBooking: 7, usersOnBooking });
+  const opened = { booking: booked(marta), isEditing: true };
 
-it('lets the member out while nobody knows who plays, and sends the players once', async () => {
-  execute.mockResolvedValue(NO_ANSWER);
-  getBooking.mockReturnValue(of(null));
-  const page = await open({ booking: ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] }), isEditing: true });
-  await page.addUser(found(leo));
-  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
-  await page.leave();
-  expect(goToBackPage).not.toHaveBeenCalled();
-  await page.leave();
-  expect([execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
-});
+  it('shows who plays now, and changes nothing by being looked at', async () => {
+    getBooking.mockReturnValue(of(booked(marta, emma)));
+    const page = await open(opened);
+    expect(ids(page.players())).toEqual([3, 5]);
+    await page.leave();
+    expect(execute).not.toHaveBeenCalled();
+    expect(goToBackPage).toHaveBeenCalledOnce();
+  });
 
-it('keeps who was added when the browser goes back by itself', async () => {
-  const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta] });
-  const page = await open({ booking, isEditing: true });
-  await page.addUser(found(leo));
-  page.ionViewWillLeave();
-  expect(ids(execute.mock.lastCall![1])).toEqual([3, 4]);
-  expect(goToBackPage).not.toHaveBeenCalled();
-});
+  it('gets one player more at once, beside those who came elsewhere meanwhile', async () => {
+    getBooking.mockReturnValueOnce(of(booked(marta))).mockReturnValue(of(booked(marta, emma)));
+    const page = await open(opened);
+    await page.addUser(found(leo));
+    expect([execute.mock.calls.length, ids(execute.mock.lastCall![1])]).toEqual([1, [3, 5, 4]]);
+    await settle();
+    await page.removeUser(5);
+    expect(ids(execute.mock.lastCall![1])).toEqual([3]);
+    expect(goToBackPage).not.toHaveBeenCalled();
+  });
 
-it('puts the replaced player back when the server refuses the other', async () => {
-  execute.mockResolvedValue(refused);
-  const booking = ResourceBookingAttended.of({ idBooking: 7, usersOnBooking: [marta, leo] });
-  const page = await open({ booking, isEditing: true, action: ModifyUsersAction.REPLACE, userToReplace: leo });
-  await page.addUser(found(emma));
-  expect(ids(execute.mock.calls[0]![1])).toEqual([3, 5]);
-  expect(ids(page.players())).toEqual([3, 4]);
+  it('keeps the replaced player when the server refuses the other', async () => {
+    execute.mockResolvedValue({ success: ResponseStatus.API_ERROR, message: 'Full' });
+    getBooking.mockReturnValue(of(booked(marta, leo)));
+    const page = await open({ ...opened, action: ModifyUsersAction.REPLACE, userToReplace: leo });
+    await page.addUser(found(emma));
+    expect(ids(execute.mock.calls[0]![1])).toEqual([3, 5]);
+    await until(() => expect(ids(page.players())).toEqual([3, 4]));
+    expect(goToBackPage).not.toHaveBeenCalled();
+    execute.mockResolvedValue({ success: ResponseStatus.SUCCESS });
+    await settle();
+    await page.addGuest();
+    expect(execute.mock.lastCall!.slice(1).map((sent) => (typeof sent === 'number' ? sent : ids(sent)))).toEqual([[3], 1]);
+    expect(goToBackPage).toHaveBeenCalledOnce();
+  });
 });
 
 it.each([

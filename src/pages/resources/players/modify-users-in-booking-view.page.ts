@@ -5,12 +5,10 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { ChangeService } from '@app/core/loading/change.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { keepInHistory } from '@app/core/navigation/tab-history';
-import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -24,9 +22,9 @@ import type { FoundUser } from '@app/models/users/found-user';
 import { ResourcesService } from '@app/services/resources/resources.service';
 import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
+import { ModifyUsersInBookingCase, type PlayersChange } from '@app/use-cases/resources/modify-users-in-booking.case';
 import { IonInput } from '@ionic/angular/ion-input';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { ShownBookingService } from '../booking/shown-booking.service';
 import { PlayerRowComponent } from './player-row.component';
 
@@ -40,7 +38,6 @@ const MIN_CHARACTERS = 3;
   styleUrl: './modify-users-in-booking-view.page.css',
 })
 export class ModifyUsersInBookingViewPage {
-  private readonly changeService = inject(ChangeService);
   private readonly modifyUsersInBookingCase = inject(ModifyUsersInBookingCase);
   private readonly resourcesService = inject(ResourcesService);
   private readonly scannerService = inject(ScannerService);
@@ -50,16 +47,18 @@ export class ModifyUsersInBookingViewPage {
 
   protected readonly data = this.revive(pageState('modifyUsersData')()?.modifyUsersData);
 
-  /** 0 for a new booking. */
-  private readonly idBooking = this.data?.booking instanceof ResourceBookingAttended ? this.data.booking.idBooking : 0;
+  /** A new booking is only here. In one that stands the server tells who plays, whatever the page was opened with. */
+  protected readonly booking = load<ResourceBooking, ResourceBooking>({
+    params: () => this.data?.booking,
+    ask: (booking) =>
+      booking instanceof ResourceBookingAttended ? this.resourcesService.getBooking(booking.idBooking) : of(booking.copy()),
+  });
+  private readonly changed = () => this.booking;
 
-  protected readonly players = signal(this.data?.booking.usersOnBooking ?? []);
-  protected readonly nGuests = signal(this.data?.booking.nGuests ?? 0);
+  protected readonly players = computed(() => this.booking.value()?.usersOnBooking ?? []);
+  protected readonly nGuests = computed(() => this.booking.value()?.nGuests ?? 0);
   protected readonly total = computed(() => this.players().length + this.nGuests());
   protected readonly isReplacing = this.data?.action === ModifyUsersAction.REPLACE;
-  /** The server has not been asked about these players yet. What it has refused is not sent a second time. */
-  private isUnsent = !this.isReplacing;
-  private readonly session = sessionIdentity.current;
   private readonly goBack = goBackIfShown();
 
   protected readonly query = signal('');
@@ -78,34 +77,15 @@ export class ModifyUsersInBookingViewPage {
   protected readonly canScan = !UtilitiesService.isWebPlatform();
   protected readonly isScanning = computed(() => ScannerService.scannerViewIsOpen);
 
-  /** Who plays in a booking that stands. What is under way keeps all else from starting. */
-  private readonly booked = () => this.resourcesService.getBooking(this.idBooking);
-  private readonly changed = signal(false);
-
   constructor() {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
     onGoBack(() => this.leave());
-  }
-
-  /** The browser's own way back keeps the changes too. */
-  ionViewWillLeave(): void {
-    if (this.session === sessionIdentity.current) void this.send();
+    if (this.data) this.booking.set(this.data.booking);
   }
 
   protected readonly addUser = action((user: FoundUser) => this.add(user), this.changed);
-
-  protected readonly addGuest = action(async () => {
-    const { players, nGuests } = this.withoutReplaced();
-    this.change(players, nGuests + 1);
-    await this.leaveWhenDone();
-  }, this.changed);
-
-  protected removeUser(idUser: number): void {
-    this.change(
-      this.players().filter((player) => player.idUser !== idUser),
-      this.nGuests(),
-    );
-  }
+  protected readonly addGuest = action(() => this.change({ comes: 'guest' }), this.changed);
+  protected readonly removeUser = action((goes: number) => this.change({ goes }), this.changed);
 
   protected readonly scan = action(async () => {
     const payload = await this.scannerService.startScanAndDecodeToken();
@@ -123,10 +103,8 @@ export class ModifyUsersInBookingViewPage {
 
   protected async leave(): Promise<void> {
     if (this.isScanning()) await this.scannerService.stopScan();
-    else await this.sendAndLeave();
+    else await this.goBack();
   }
-
-  private readonly sendAndLeave = action(() => this.sendAndGoBack(), this.changed);
 
   private async add({ avatar, fullName, idUser }: FoundUser): Promise<void> {
     if (!this.data || this.isPlaying(idUser)) return;
@@ -135,8 +113,7 @@ export class ModifyUsersInBookingViewPage {
       this.resourcesService.getUserPriceForBooking({ ...booking, idUser, idCategory: category.id }),
     );
     if (price === null) return;
-    const { players, nGuests } = this.withoutReplaced();
-    const player: UserOnBooking = {
+    const comes: UserOnBooking = {
       idUser,
       hostedBy: idUser,
       fullName,
@@ -147,55 +124,39 @@ export class ModifyUsersInBookingViewPage {
       paidStatus: PaidStatus.NOT_APPLICABLE,
       willBePaid: false,
     };
-    this.change([...players, player], nGuests);
-    await this.leaveWhenDone();
+    await this.change({ comes });
   }
 
   private isPlaying(idUser: number): boolean {
     return this.players().some((player) => player.idUser === idUser);
   }
 
-  private withoutReplaced(): { players: UserOnBooking[]; nGuests: number } {
-    const { guestToReplaceIndex, userToReplace } = this.data ?? {};
-    return {
-      players: this.players().filter(({ idUser }) => idUser !== userToReplace?.idUser),
-      nGuests: this.nGuests() - (guestToReplaceIndex ? 1 : 0),
-    };
-  }
-
-  private change(players: UserOnBooking[], nGuests: number): void {
-    this.players.set(players);
-    this.nGuests.set(nGuests);
-    this.isUnsent = true;
-    if (!this.data || this.data.isEditing) return;
-    this.data.booking.setPlayers(players, nGuests);
-    keepInHistory({ modifyUsersData: this.data });
-  }
-
-  private async leaveWhenDone(): Promise<void> {
-    if (this.isReplacing || this.total() >= (this.data?.category.maxUsersForBooking ?? 0)) await this.sendAndGoBack();
-  }
-
-  private async sendAndGoBack(): Promise<void> {
-    if (await this.send()) {
-      await this.goBack();
-    } else if (this.isReplacing && this.data) {
-      this.players.set(this.data.booking.usersOnBooking);
-      this.nGuests.set(this.data.booking.nGuests);
+  /** Each change of a booking that stands reaches the server at once: nothing is left to be sent when the page closes. */
+  private async change({ comes, goes = this.data?.userToReplace?.idUser }: PlayersChange): Promise<void> {
+    const { data } = this;
+    const shown = this.booking.value();
+    if (!data || !shown) return;
+    const [size, room] = [shown.getTotalUsersOnBooking(), data.category.maxUsersForBooking];
+    if (comes && !this.isReplacing && size >= room) {
+      this.toasterService.showErrorMessage('error.modifyUsersInBooking.4');
+      return;
     }
+    if (shown instanceof ResourceBookingAttended) {
+      if (!(await this.changeBooked(shown, { comes, goes }))) return;
+    } else {
+      const players = shown.usersOnBooking.filter(({ idUser }) => idUser !== goes);
+      const nGuests = shown.nGuests + (comes === 'guest' ? 1 : 0) - (data.guestToReplaceIndex ? 1 : 0);
+      data.booking.setPlayers(typeof comes === 'object' ? [...players, comes] : players, nGuests);
+      this.booking.set(data.booking.copy());
+      keepInHistory({ modifyUsersData: data });
+    }
+    if (this.isReplacing || (comes && size + 1 >= room)) await this.goBack();
   }
 
-  /** Only a booking that stands changes at the server. False when it has not. */
-  private async send(): Promise<boolean> {
-    if (!this.idBooking || !this.isUnsent) return true;
-    this.isUnsent = false;
-    const [playersCase, players, nGuests] = [this.modifyUsersInBookingCase, this.players(), this.nGuests()];
-    const request = () => playersCase.execute(this.idBooking, players, nGuests);
-    const result = await this.changeService.run({
-      request,
-      look: this.booked,
-      found: (now) => playersCase.found(now, players, nGuests),
-    });
+  private async changeBooked(shown: ResourceBookingAttended, change: PlayersChange): Promise<boolean> {
+    const playersCase = this.modifyUsersInBookingCase;
+    const request = () => playersCase.changeOne(shown, change);
+    const result = await this.booking.change(request, (now) => playersCase.found(now as ResourceBookingAttended, shown, change));
     playersCase.handleResponse(result);
     return result.success === ResponseStatus.SUCCESS;
   }

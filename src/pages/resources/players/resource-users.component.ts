@@ -28,8 +28,8 @@ export class ResourceUsersComponent {
 
   /** A new booking with other players. */
   readonly bookingConditionsChange = output<ResourceBookingOption>();
-  /** Who shall play in a booking that stands. */
-  readonly playersChange = output<UserOnBooking[]>();
+  /** The id of who shall leave a booking that stands. */
+  readonly playerRemoved = output<number>();
 
   protected readonly total = computed(() => this.bookingConditions().getTotalUsersOnBooking());
   protected readonly isComplete = computed(() => this.total() >= this.category().minUsersForBooking);
@@ -60,9 +60,12 @@ export class ResourceUsersComponent {
 
   protected removePlayer(player: UserOnBooking): void {
     const booking = this.bookingConditions();
-    const players = booking.usersOnBooking.filter(({ idUser }) => idUser !== player.idUser);
-    if (booking instanceof ResourceBookingOption) this.change(booking, players, booking.nGuests);
-    else this.playersChange.emit(players);
+    if (booking instanceof ResourceBookingOption) {
+      const players = booking.usersOnBooking.filter(({ idUser }) => idUser !== player.idUser);
+      this.change(booking, players, booking.nGuests);
+    } else {
+      this.playerRemoved.emit(player.idUser);
+    }
   }
 
   protected removeGuest(): void {

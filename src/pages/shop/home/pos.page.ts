@@ -4,6 +4,7 @@ import { onGoBack } from '@app/core/device/on-go-back';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
 import { initCartSectionSubject, RoutingService } from '@app/core/navigation/routing.service';
+import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppModule } from '@app/models/center/app-data';
 import { PosService } from '@app/services/shop/pos.service';
@@ -25,7 +26,7 @@ const { CART, GO_HOME, ORDERS } = PosPageSection;
   templateUrl: './pos.page.html',
   styles: `
     img-header-buttons {
-      --picture-fit: cover;
+      --picture-width: 100%;
       --picture-height: clamp(8rem, 22vw, 12rem);
       --picture-position: 50% 78%;
     }
@@ -65,12 +66,18 @@ export class PosPage {
   });
   protected readonly selectedTab = computed(() => this.tabs().find(({ id }) => id === this.section()));
 
+  private readonly isOnOrder = computed(() => this.section() === ORDERS && this.orderSection() !== OrderSection.LIST);
+
   protected readonly PosPageSection = PosPageSection;
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Shop');
     initCartSectionSubject.pipe(takeUntilDestroyed()).subscribe(() => this.section.set(CART));
     onGoBack(() => this.goBack());
+    stepsInHistory(
+      computed(() => Number(this.isOnOrder())),
+      () => this.goBack(),
+    );
   }
 
   protected show(section: PosPageSection): void {
@@ -81,7 +88,7 @@ export class PosPage {
 
   /** From one order to the list of them, and from there out. */
   protected goBack(): void {
-    if (this.section() === ORDERS && this.orderSection() !== OrderSection.LIST) this.orderSection.set(OrderSection.LIST);
+    if (this.isOnOrder()) this.orderSection.set(OrderSection.LIST);
     else void this.routingService.goToBackPage();
   }
 

@@ -12,6 +12,7 @@ const fakeLoad = () => ({
   busy: signal(false),
   reload: vi.fn(),
   set: vi.fn(),
+  look: vi.fn(),
   change: vi.fn(),
 });
 const [bookings, posts] = [fakeLoad(), fakeLoad()];

@@ -11,6 +11,7 @@ import { CustomColorButtonComponent } from '../../components/buttons/custom-colo
       iconClass="fal fa-chevron-right"
       background="transparent"
       iconAlignment="right"
+      width="full"
       [text]="text()"
       (buttonClick)="modalElement.dismiss()"
     />

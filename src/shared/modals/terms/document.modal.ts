@@ -8,7 +8,7 @@ import { CustomHeaderComponent } from '../../components/headers/custom-header.co
 import { ModalHeaderComponent } from '../../components/headers/modal-header.component';
 import { DocumentInfoComponent } from '../../documents/document-info.component';
 
-/** Documents of the centre in a modal. Closes with whether all were accepted or signed. */
+/** Documents of the centre in a modal. Closes with true once all are accepted or signed: what failed can be tried again. */
 @Component({
   selector: 'document-modal',
   imports: [
@@ -39,7 +39,7 @@ import { DocumentInfoComponent } from '../../documents/document-info.component';
           [isDocumentReadOnly]="isWebDocument()"
           [isMembershipDocument]="isMembershipDocument()"
           [isUserDocument]="false"
-          (documentsSuccess)="modalElement.dismiss($event)"
+          (documentsSuccess)="$event && modalElement.dismiss(true)"
           (headerText)="headerText.set($event)"
         />
         @if (!isMembershipDocument() && !isWebDocument() && headerText()) {
