@@ -42,30 +42,58 @@ for (const visitor of [null, 'leo']) {
 test.describe('with a bad connection', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  for (const isBankSlow of [false, true]) {
-    test(`nobody pays twice, and the tickets are not lost${isBankSlow ? ', with a slow bank' : ''}`, async ({ page }) => {
-      await page.goto(LINK);
-      await tap(page, 'Añadir');
-      await fillIn(page);
-      const toasts = await collectToasts(page);
-      await tap(page, 'Siguiente');
-      await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
-      if (!isBankSlow) await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
-      const takeMoney = await payUnheard(page, isBankSlow);
-      if (isBankSlow) {
-        await expect(page.getByRole('button', { name: 'Siguiente' })).toBeEnabled();
-        await takeMoney();
-        await tap(page, 'Siguiente');
-      } else {
-        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
-        await tap(page, 'Comprobar');
-      }
-      await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
-      expect(await toasts()).toEqual([]);
-      await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
-      await page.reload();
-      await tap(page, 'Volver a intentarlo');
-      await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
-    });
-  }
+  test('nobody pays twice, and the tickets are not lost', async ({ page }) => {
+    await page.goto(LINK);
+    await tap(page, 'Añadir');
+    await fillIn(page);
+    const toasts = await collectToasts(page);
+    await tap(page, 'Siguiente');
+    await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
+    await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
+    await payUnheard(page);
+    await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+    await tap(page, 'Comprobar');
+    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
+    expect(await toasts()).toEqual([]);
+    await tell({ for: 'tickets/guest/501', cut: true, times: 1 });
+    await page.reload();
+    await tap(page, 'Volver a intentarlo');
+    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
+  });
+
+  test('what a slow bank took is told at the next tap and after a reload; the next guest can buy too', async ({ page }) => {
+    const news = page.locator('info-notice');
+    const payment = page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ });
+    await page.goto(LINK);
+    await tap(page, 'Añadir');
+    await fillIn(page);
+    await tap(page, 'Siguiente');
+    const takeMoney = await payUnheard(page, true);
+    await expect(page.getByRole('button', { name: 'Siguiente' })).toBeEnabled();
+    await takeMoney();
+    await tap(page, 'Siguiente');
+    await expect(news).toContainText(/Ya pagado desde aquí:\s+2 × Entrada de un día · 18€ · Hoy, \d\d:\d\d/);
+    await expect(news).toBeInViewport();
+    await expect(payment).toHaveCount(0);
+
+    // At the start of the page, and at the tap.
+    await tell({ for: 'tickets/guest/501', cut: true, times: 2 });
+    await page.reload();
+    await expect(news).toContainText('Ahora no podemos comprobar si esto se pagó.');
+    await fillIn(page);
+    await tap(page, 'Siguiente');
+    await payment.click();
+    await expect(page.frameLocator('iframe').getByText('Pago hecho')).toBeVisible();
+    await tap(page, 'Cerrar');
+    await expect(page.getByRole('heading', { name: 'Entrada de un día' })).toBeVisible();
+    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(1);
+
+    await page.goto(LINK);
+    await expect(news).toHaveCount(1);
+    await tap(page, 'Ver las entradas');
+    await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
+    await page.goto(LINK);
+    await expect(page.getByLabel(/^Nombre/)).toHaveValue('');
+    await expect(news).toHaveCount(0);
+  });
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { expect, expectNoNotice, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 const EMAIL_TAKEN = 'Ese correo ya tiene una cuenta.';
 
@@ -23,6 +23,16 @@ async function sign(page: Page): Promise<void> {
   await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
   await page.locator('signature-component input').fill('Lucía Nueva');
   await tap(page, 'Firmar todos');
+}
+
+/** As far as the item that the link offers. */
+async function signUpToBuy(page: Page): Promise<void> {
+  await openLink(page, 'with one voucher');
+  await fillIn(page, { Nombre: 'Lucía', Apellidos: 'Nueva', Móvil: '600112233', 'Correo electrónico': 'lucia@nueva.example' });
+  await chooseBirthday(page);
+  await tap(page, 'Siguiente', 'Registrarme');
+  await sign(page);
+  await expect(page.getByRole('heading', { name: 'Bono de 10 clases' })).toBeVisible();
 }
 
 test('makes an account on the login page, once the e-mail address is one of its own', async ({ page }) => {
@@ -88,4 +98,57 @@ test('sends somebody whose first session has run out back to an empty form', asy
   await expect(page.getByText('Tu cuenta ya está creada')).toBeVisible();
   await tap(page, 'Ok');
   await expect(page.getByLabel('Nombre *', { exact: true })).toHaveValue('');
+});
+
+test.describe('with a bad connection', () => {
+  test.use({ expectedNoise: /Failed to load resource/ });
+  const BOUGHT = /Ya pagado desde tu intento anterior:\s+Bono de 10 clases · 55€ · Hoy, \d\d:\d\d/;
+
+  test('what is paid is told in the shop, also after a reload, and in the cart of the new member', async ({ page }) => {
+    const news = page.locator('since-last-try');
+    await signUpToBuy(page);
+    await tap(page, 'Comprar');
+    await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
+    await tell({ for: 'users/getUserReceipts.php', cut: true, times: 2 });
+    await payUnheard(page);
+    await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+    await page.getByRole('button', { name: 'Cerrar' }).last().click();
+    await expect(news).toContainText(BOUGHT);
+
+    await page.reload();
+    await expect(news).toContainText(BOUGHT);
+    await tap(page, 'Terminar');
+    await expect(page.getByText('¡Todo listo para disfrutar!')).toBeVisible();
+    await page.reload();
+    await expect(page.getByLabel('Nombre *', { exact: true })).toHaveValue('');
+    await expect(news).toHaveCount(0);
+
+    await page.goto('http://localhost:4210/mailbox');
+    await page.getByRole('link', { name: 'Tu nueva contraseña' }).click();
+    const password = (await page.getByText('Entra con esta contraseña').textContent())!.split(': ')[1]!;
+    await page.goto('/');
+    await typeLogin(page, 'lucia@nueva.example', password);
+    await tap(page, 'Aceptar', 'Cerrar');
+    await expect(page.getByRole('heading', { name: 'Cambiar contraseña' }).last()).toBeVisible();
+    await tap(page, 'Cerrar');
+    await expectNoNotice(page);
+    await tap(page, 'Talvo', 'Tienda');
+    await page.locator('app-pos .tabs').getByRole('button', { name: 'Carrito' }).click();
+    await expect(news).toContainText(BOUGHT);
+  });
+
+  test('who reloads after the payment has ended; who opens the link anew begins anew', async ({ page }) => {
+    await signUpToBuy(page);
+    await page.reload();
+    await tap(page, 'Comprar');
+    await page
+      .frameLocator('iframe')
+      .getByRole('button', { name: /^Pagar/ })
+      .click();
+    await expect(page.frameLocator('iframe').getByText('Pago hecho')).toBeVisible();
+    await page.reload();
+    await expect(page.getByText('¡Todo listo para disfrutar!')).toBeVisible();
+    await openLink(page, 'with one voucher');
+    await expect(page.getByLabel('Nombre *', { exact: true })).toHaveValue('');
+  });
 });

@@ -2,8 +2,18 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { Subject } from 'rxjs';
 import { StorageKey } from './storage-key';
 
+/** What a sign-up has reached. */
+export interface SignUpProgress {
+  /** In whole years; 0 when it isn't known. */
+  userAge?: number;
+  /** All documents are signed or accepted. */
+  hasAgreed?: boolean;
+  /** What the link offered. */
+  hasBought?: boolean;
+}
+
 /** Somebody who has just signed up on a public page, with the token of that session. */
-export interface Registrant extends MyIds {
+export interface Registrant extends MyIds, SignUpProgress {
   token: string;
 }
 
@@ -28,6 +38,12 @@ class EntryPointSession {
   start(registrant: Registrant): void {
     const envelope = { data: registrant, timestamp: new Date().toISOString() };
     sessionStorage.setItem(StorageKey.ENTRY_POINT_USER_DETAILS, JSON.stringify(envelope));
+  }
+
+  /** For a reload of the page. */
+  note(progress: SignUpProgress): void {
+    const registrant = this.get();
+    if (registrant) this.start({ ...registrant, ...progress } as Registrant);
   }
 
   end(): void {

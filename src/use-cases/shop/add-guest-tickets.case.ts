@@ -2,15 +2,16 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { quietly } from '@app/core/loading/changes';
+import { glance, quietly } from '@app/core/loading/changes';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
 import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { BoughtGuestTicket } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 
 export interface AddGuestTicketsParams {
   idTicket: number;
@@ -30,12 +31,22 @@ export interface GuestTicketData {
   signature: string;
 }
 
-/** Sales to one guest whose payment page was opened, and whose end is not known. */
-interface UnpaidSales {
-  /** Of the ticket and the guest's address, which doesn't stay on the device itself. */
-  digest: string;
-  sales: GuestTicketData[];
+/** A sale whose payment page was opened in this tab, as the guest saw it. Who they are doesn't stay on the device. */
+export interface GuestSale extends Pick<GuestTicketData, 'idGuest' | 'signature'> {
+  idApplication: number;
+  name: string;
+  quantity: number;
+  price: string;
+  at: number;
 }
+
+/** What came of it: no tickets when nothing was paid, null without an answer. */
+export interface EarlierSale extends GuestSale {
+  tickets: BoughtGuestTicket[] | null;
+}
+
+/** No money takes longer. */
+const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
 
 /** Sells tickets to a guest, who may still have to pay them. */
 @Service()
@@ -69,37 +80,31 @@ export class AddGuestTicketsCase {
     };
   }
 
-  /** Stored until it is known to be paid, or something else is bought in this tab. */
-  async remember(params: AddGuestTicketsParams, sale: GuestTicketData): Promise<void> {
-    const sales = [...(await this.getUnpaid(params)), sale];
-    const unpaid: UnpaidSales = { digest: await digestOf(params), sales };
-    sessionStorage.setItem(StorageKey.OPEN_GUEST_SALES, JSON.stringify(unpaid));
+  /** Stored until the guest has seen its tickets. */
+  remember(sale: GuestSale): void {
+    this.write([...this.readAll(), sale]);
   }
 
-  /** Of the same tickets for the same guest. */
-  async getUnpaid(params: AddGuestTicketsParams): Promise<GuestTicketData[]> {
-    const unpaid: UnpaidSales | null = JSON.parse(sessionStorage.getItem(StorageKey.OPEN_GUEST_SALES) ?? 'null');
-    return unpaid?.digest === (await digestOf(params)) ? unpaid.sales : [];
+  forget({ idGuest }: Pick<GuestSale, 'idGuest'>): void {
+    this.write(this.readAll().filter((sale) => sale.idGuest !== idGuest));
   }
 
-  /** The one that was paid after all: the bank may take its time. False without any, null without an answer. */
-  async findPaid(params: AddGuestTicketsParams): Promise<GuestTicketData | false | null> {
-    const sales = await this.getUnpaid(params);
-    const tickets = await Promise.all(
-      sales.map(({ idGuest, signature }) =>
-        firstValueFrom(quietly(this.guestTicketsService.getBoughtGuestTickets(idGuest, params.idApplication, signature))),
-      ),
-    );
-    return sales.find((_, index) => tickets[index]?.length) ?? (tickets.includes(null) ? null : false);
+  /** How the sales of this tab stand. */
+  lookAtSales(idApplication: number): Promise<EarlierSale[]> {
+    const sales = this.readAll().filter((sale) => sale.idApplication === idApplication);
+    return Promise.all(sales.map(async (sale) => ({ ...sale, tickets: await glance(() => this.getTickets(sale)) })));
   }
 
-  forgetSales(): void {
-    sessionStorage.removeItem(StorageKey.OPEN_GUEST_SALES);
+  getTickets({ idApplication, idGuest, signature }: GuestSale): Observable<BoughtGuestTicket[] | null> {
+    return this.guestTicketsService.getBoughtGuestTickets(idGuest, idApplication, signature);
   }
-}
 
-async function digestOf({ email, idApplication, idTicket }: AddGuestTicketsParams): Promise<string> {
-  const text = [idApplication, idTicket, email.trim().toLowerCase()].join();
-  const bytes = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text));
-  return btoa(String.fromCharCode(...new Uint8Array(bytes)));
+  private readAll(): GuestSale[] {
+    const sales: GuestSale[] = JSON.parse(sessionStorage.getItem(StorageKey.OPEN_GUEST_SALES) ?? '[]');
+    return Array.isArray(sales) ? sales.filter(({ at }) => Date.now() - at < LONGEST_PAYMENT) : [];
+  }
+
+  private write(sales: GuestSale[]): void {
+    sessionStorage.setItem(StorageKey.OPEN_GUEST_SALES, JSON.stringify(sales));
+  }
 }

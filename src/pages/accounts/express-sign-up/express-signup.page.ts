@@ -5,6 +5,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
+import { keepInHistory } from '@app/core/navigation/tab-history';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
 import { entryPointSession } from '@app/core/storage/entry-point-session';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
@@ -24,6 +25,9 @@ type ExpressSignupStep = 'signup' | 'terms_and_conditions' | 'shop' | 'finish';
 
 /** The browser's steps that lie behind a new member: not even a double press of its back button leaves the page. */
 const STEPS_OF_REGISTRATION = 2;
+
+/** In the state of a history entry: whose sign-up a reload goes on with. */
+const REGISTRANT = 'registrant';
 
 /** A centre's sign-up link, on a phone or on a screen where one person signs up after another. */
 @Component({
@@ -69,6 +73,7 @@ export class ExpressSignupPage {
 
   constructor() {
     if (!this.link) this.routingService.goToErrorView();
+    this.goOnAfterReload();
     stepsInHistory(
       computed(() => this.countSteps()),
       () => this.goBack(),
@@ -79,21 +84,35 @@ export class ExpressSignupPage {
   protected showDocuments(userAge: number): void {
     this.userAge.set(userAge);
     this.hasAgreed.set(false);
+    entryPointSession.note({ userAge });
+    keepInHistory({ [REGISTRANT]: entryPointSession.get()?.idUser });
     this.show('terms_and_conditions');
   }
 
   protected leaveDocuments(): void {
     this.hasAgreed.set(true);
+    entryPointSession.note({ hasAgreed: true });
     this.show(this.hasOffers() ? 'shop' : 'finish');
   }
 
   protected show(step: ExpressSignupStep): void {
+    if (step === 'finish') entryPointSession.end();
     this.currentStep.set(step);
     this.scrollToTop();
   }
 
   protected scrollToTop(): void {
     void this.content().scrollToTop();
+  }
+
+  /** A payment may just have come through. Who opens the link anew is somebody else, and begins with the form. */
+  private goOnAfterReload(): void {
+    const { hasAgreed = false, hasBought, idUser, userAge = 0 } = entryPointSession.get() ?? {};
+    if (!idUser || idUser !== history.state?.[REGISTRANT]) return;
+    this.userAge.set(userAge);
+    this.hasAgreed.set(hasAgreed);
+    if (hasBought) this.currentStep.set('finish');
+    else this.currentStep.set(hasAgreed ? 'shop' : 'terms_and_conditions');
   }
 
   private async loadCenter(idApplication: number): Promise<AppBasicData | null> {

@@ -1,7 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { DialogService } from '@app/core/feedback/dialog.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER } from '@app/models/common/use-case-result';
@@ -59,6 +58,8 @@ describe("buying a guest's tickets", () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
+    // The tests' browser doesn't scroll.
+    Element.prototype.scrollIntoView = vi.fn();
     [ticket, bought] = [GuestTicketInfo.of({ name: 'Day', price: 7.5, maxUserPurchase: 4 }), []];
     const snapshot = { paramMap: convertToParamMap({ idApplication: '7', idTicket: '9' }) };
     TestBed.configureTestingModule({
@@ -130,34 +131,37 @@ describe("buying a guest's tickets", () => {
     expect(toaster.showInfoMessage.mock.calls).toEqual([['guest_tickets_unclear']]);
   });
 
-  it('sells nothing anew until it is known whether the last payment was made, also when the bank is slow', async () => {
+  it('tells of what was paid in this tab before it sells more, and opens no tickets by itself', async () => {
+    const news = () => page().querySelector('.earlier')?.textContent?.trim() ?? '';
     execute.mockResolvedValue(sale());
     pay.mockResolvedValue(NO_ANSWER);
+    await open();
+    await fillIn();
+    await submit();
+    expect([news(), showTickets.mock.calls, toaster.showInfoMessage.mock.calls]).toEqual(['', [], []]);
+
+    // The bank is slow.
+    bought = [BoughtGuestTicket.of({ id: 1, name: 'Day' })];
+    await submit();
+    expect(news()).toContain('1 × Day · 7.5€');
+    expect(execute).toHaveBeenCalledTimes(1);
+
+    // After a reload, without an answer; whoever it is may go on.
     bought = null;
     await open();
+    expect(news()).toContain('guest_tickets_unknown');
     await fillIn();
-    const lookAgain = vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
-      page().querySelector('form')!.dispatchEvent(new Event('submit'));
-      bought = [];
-      return true;
-    });
-    page().querySelector('form')!.dispatchEvent(new Event('submit'));
-    await until(() => expect(lookAgain).toHaveBeenCalledOnce());
-    await until(() => expect(fixture.componentInstance['buyTickets'].isRunning()).toBe(false));
-    expect(execute).toHaveBeenCalledTimes(1);
-
-    // After a reload of the page.
-    await open();
-    await fillIn();
-    bought = [BoughtGuestTicket.of({ id: 1 })];
-    await submit();
-    expect(execute).toHaveBeenCalledTimes(1);
-    expect(showTickets.mock.calls).toEqual([[7, 5, 'signed']]);
-
-    // Somebody else.
-    await fillIn();
+    execute.mockResolvedValue({ success: API_ERROR, message: 'No' });
     await submit();
     expect(execute).toHaveBeenCalledTimes(2);
+
+    bought = [BoughtGuestTicket.of({ id: 1, name: 'Day' })];
+    await open();
+    expect(showTickets).not.toHaveBeenCalled();
+    page().querySelector<HTMLElement>('.earlier > custom-color-button ion-button')!.click();
+    expect(showTickets.mock.calls).toEqual([[7, 5, 'signed']]);
+    await fixture.whenStable();
+    expect(news()).toBe('');
   });
 
   it('says from when on a ticket is sold', async () => {

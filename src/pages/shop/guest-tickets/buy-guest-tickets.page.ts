@@ -5,6 +5,7 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
@@ -12,7 +13,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { joinCurrency } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
-import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { isNoAnswer } from '@app/models/common/use-case-result';
 import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -24,7 +25,8 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import {
   AddGuestTicketsCase,
   type AddGuestTicketsParams,
-  type GuestTicketData,
+  type EarlierSale,
+  type GuestSale,
 } from '@app/use-cases/shop/add-guest-tickets.case';
 import { firstValueFrom } from 'rxjs';
 import { GuestTicketDatesRowComponent } from './guest-ticket-dates-row.component';
@@ -53,6 +55,7 @@ interface Offer {
 export class BuyGuestTicketsPage {
   private readonly addGuestTicketsCase = inject(AddGuestTicketsCase);
   private readonly applicationService = inject(ApplicationService);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -84,47 +87,51 @@ export class BuyGuestTicketsPage {
     return center ? joinCurrency(amount, center.currency) : String(amount);
   });
 
-  /** What is being bought, for the look at whether it was paid. */
-  private order: AddGuestTicketsParams | null = null;
-  /** The sale that was paid; false without any. */
-  protected readonly paid = load({
-    ask: async () => this.order !== null && this.addGuestTicketsCase.findPaid(this.order),
+  /** What was to be paid in this tab before, by whomever: it names the tickets, and nobody. */
+  protected readonly earlierSales = load({
+    params: () => this.link?.idApplication,
+    ask: (idApplication) => this.addGuestTicketsCase.lookAtSales(idApplication),
     once: true,
   });
+  /** Paid, or nobody knows. */
+  protected readonly news = computed(() => (this.earlierSales.value() ?? []).filter(({ tickets }) => tickets?.length !== 0));
 
-  protected readonly buyTickets = action(
-    async () => {
-      this.form.markAllAsTouched();
-      if (this.form.invalid) {
-        this.toasterService.showErrorMessage('error.13');
-        focusFirstWrongField(this.element);
-        return;
-      }
-      const order = this.readForm();
-      this.order = order;
-      const isUnfinished = (await this.addGuestTicketsCase.getUnpaid(order)).length > 0;
-      if (isUnfinished && !(await this.isUnpaid(async () => NO_ANSWER))) return;
-      const result = await whileLoading(this.loaderService, () => this.addGuestTicketsCase.execute(order));
-      const { guestTicketData: sale } = result;
-      if (!sale) {
-        // Nothing was paid yet, but what is free may be on its way to the guest.
-        const isUnclear = isNoAnswer(result) && this.offer.value()!.ticket.price === 0;
-        if (isUnclear) this.toasterService.showInfoMessage('guest_tickets_unclear');
-        else this.toasterService.showErrorMessage(result.message, false);
-      } else if (!sale.paymentUrl) {
-        this.toasterService.showSuccessMessage();
-        this.showTickets(sale);
-      } else {
-        await this.addGuestTicketsCase.remember(order, sale);
-        await this.isUnpaid(async () => {
-          const payment = await this.paymentsService.pay(sale.paymentUrl);
-          if (payment.success === ResponseStatus.SUCCESS) this.paid.set(sale);
-          return payment;
-        });
-      }
-    },
-    () => this.paid,
-  );
+  protected readonly buyTickets = action(async () => {
+    this.form.markAllAsTouched();
+    if (this.form.invalid) {
+      this.toasterService.showErrorMessage('error.13');
+      focusFirstWrongField(this.element);
+      return;
+    }
+    if (await this.hasMoreNews()) return;
+    const order = this.readForm();
+    const { ticket } = this.offer.value()!;
+    const [name, price] = [ticket.name, this.total()];
+    const result = await whileLoading(this.loaderService, () => this.addGuestTicketsCase.execute(order));
+    const { guestTicketData } = result;
+    if (!guestTicketData) {
+      // Nothing was paid yet, but what is free may be on its way to the guest.
+      const isUnclear = isNoAnswer(result) && ticket.price === 0;
+      if (isUnclear) this.toasterService.showInfoMessage('guest_tickets_unclear');
+      else this.toasterService.showErrorMessage(result.message, false);
+      return;
+    }
+    const { paymentUrl, ...access } = guestTicketData;
+    const sale: GuestSale = {
+      ...access,
+      idApplication: order.idApplication,
+      name,
+      quantity: order.quantity,
+      price,
+      at: Date.now(),
+    };
+    if (!paymentUrl) {
+      this.toasterService.showSuccessMessage();
+      this.showTickets(sale);
+    } else {
+      await this.pay(paymentUrl, sale);
+    }
+  });
 
   protected readonly controlIds = GuestTicketFormControl;
 
@@ -180,28 +187,49 @@ export class BuyGuestTicketsPage {
     };
   }
 
-  /** Paid tickets are shown. As long as nobody knows, nothing is sold anew. */
-  private async isUnpaid(pay: () => Promise<UseCaseResult>): Promise<boolean> {
-    const { message, success } = await this.paid.change(pay, (now) => ({
-      success: now ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED,
-    }));
-    const sale = this.paid.value();
-    if (this.destroyRef.destroyed) {
-      if (message) this.toasterService.showInfoMessage(message);
-    } else if (success === ResponseStatus.SUCCESS && sale) {
-      this.showTickets(sale);
-    }
-    return success === ResponseStatus.PROCESS_CANCELLED;
+  /** Looks again before something is sold. The next tap goes on, whatever the guest has read. */
+  private async hasMoreNews(): Promise<boolean> {
+    const read = this.news().map(toldOf);
+    const sales = await whileLoading(this.loaderService, () => this.addGuestTicketsCase.lookAtSales(this.link!.idApplication));
+    this.earlierSales.set(sales);
+    const hasMore = this.news().some((sale) => !read.includes(toldOf(sale)));
+    if (hasMore) setTimeout(() => this.element.querySelector('info-notice')?.scrollIntoView({ block: 'center' }));
+    return hasMore;
+  }
+
+  private async pay(paymentUrl: string, sale: GuestSale): Promise<void> {
+    this.addGuestTicketsCase.remember(sale);
+    const { message, success } = await this.changeService.run({
+      request: () => this.paymentsService.pay(paymentUrl),
+      look: () => this.addGuestTicketsCase.getTickets(sale),
+      found: ({ length }) => ({ success: length ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED }),
+      unclear: 'since_last_try.unclear',
+    });
+    if (message) this.toasterService.showInfoMessage(message);
+    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.showTickets(sale);
   }
 
   /** The next guest on this device finds an empty form. */
-  private showTickets({ idGuest, signature }: GuestTicketData): void {
-    this.addGuestTicketsCase.forgetSales();
-    this.order = null;
+  private showTickets(sale: GuestSale): void {
     this.form.reset();
-    this.routingService.goToGuestTicketsDetails(this.link!.idApplication, idGuest, signature);
+    this.openTickets(sale);
+  }
+
+  protected openTickets(sale: GuestSale): void {
+    this.earlierSales.set((this.earlierSales.value() ?? []).filter(({ idGuest }) => idGuest !== sale.idGuest));
+    this.routingService.goToGuestTicketsDetails(sale.idApplication, sale.idGuest, sale.signature);
+  }
+
+  /** In the server's words, as far as it has answered. */
+  protected describe({ at, name, price, quantity, tickets }: EarlierSale): string {
+    const what = tickets ? `${tickets.length} × ${tickets[0]!.name}` : `${quantity} × ${name}`;
+    const time = new Date(at);
+    const when = `${this.datesService.getShortDate(time)}, ${this.datesService.getTimeInHoursMinutes(time)}`;
+    return [what, price, when].join(' · ');
   }
 }
+
+const toldOf = ({ idGuest, tickets }: EarlierSale): string => `${idGuest} ${tickets !== null}`;
 
 function newTextControl(validators: ValidatorFn[]): FormControl<string> {
   return new FormControl('', { nonNullable: true, validators });

@@ -14,6 +14,7 @@ import { HoursTextPipe } from '@app/shared/pipes/dates/hours-text.pipe';
 import { ItemDateToExpirationPipe } from '@app/shared/pipes/dates/item-date-to-expiration.pipe';
 import { ValidSinceTextPipe } from '@app/shared/pipes/dates/valid-since-text.pipe';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { AddGuestTicketsCase } from '@app/use-cases/shop/add-guest-tickets.case';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { GuestTicketDatesRowComponent } from './guest-ticket-dates-row.component';
@@ -32,6 +33,7 @@ interface Purchase {
   styleUrls: ['../../bookings/tickets/booking-qrs.page.css', './guest-tickets-details.page.css'],
 })
 export class GuestTicketsDetailsPage {
+  private readonly addGuestTicketsCase = inject(AddGuestTicketsCase);
   private readonly applicationService = inject(ApplicationService);
   private readonly guestTicketsService = inject(GuestTicketsService);
   private readonly hoursTextPipe = inject(HoursTextPipe);
@@ -74,6 +76,8 @@ export class GuestTicketsDetailsPage {
       firstValueFrom(this.guestTicketsService.getBoughtGuestTickets(idGuest, idApplication, signature)),
     ]);
     if (tickets?.length === 0) this.routingService.goToErrorView();
+    // Until now the page that sells them offers them.
+    if (tickets?.length) this.addGuestTicketsCase.forget({ idGuest });
     return tickets?.length ? { center, tickets } : null;
   }
 

@@ -54,6 +54,7 @@ export class SinceLastTryComponent {
   protected readonly openSince = computed(() => this.unfinishedService.openSince(this.of().kind));
   private readonly news = load({ params: this.openSince, ask: () => this.unfinishedService.findNews(this.of()) });
   protected readonly names = computed(() => (this.news.value() ?? []).map((one) => `\n${this.of().describe(one)}`).join(''));
+  readonly hasNews = signal(false);
   protected readonly isUnknown = signal(false);
   /** After each stopped tap the news appear anew: it must not seem dead. */
   protected readonly stops = signal(0);
@@ -63,6 +64,7 @@ export class SinceLastTryComponent {
     // What comes in the moment of a tap is not read yet.
     effect((onCleanup) => {
       const news = this.news.value() ?? [];
+      this.hasNews.set(news.length > 0);
       const timer = setTimeout(() => news.forEach(({ id }) => this.read.add(id)), 1000);
       onCleanup(() => clearTimeout(timer));
     });

@@ -1,10 +1,11 @@
-import { Component, computed, DestroyRef, effect, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, output, signal, viewChild, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
 import { UnfinishedService } from '@app/core/loading/unfinished.service';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { ApplicationService } from '@app/core/session/application.service';
+import { entryPointSession } from '@app/core/storage/entry-point-session';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
 import type { MembershipProfile } from '@app/models/shop/membership-profile';
@@ -20,6 +21,7 @@ import { ShopService } from '@app/services/shop/shop.service';
 import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import type { SignupLink } from '@app/use-cases/express-signup.case';
+import { BuyMembershipCase } from '@app/use-cases/memberships/buy-membership.case';
 import { PayPosSaleCase } from '@app/use-cases/shop/pay-pos-sale.case';
 import { firstValueFrom } from 'rxjs';
 import { ShopWarningComponent } from './shop-warning.component';
@@ -48,6 +50,7 @@ export class ShopExpressSignupComponent {
   readonly shoppingFinished = output();
 
   private readonly applicationService = inject(ApplicationService);
+  protected readonly buyMembershipCase = inject(BuyMembershipCase);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly payPosSaleCase = inject(PayPosSaleCase);
   private readonly posService = inject(PosService);
@@ -55,15 +58,20 @@ export class ShopExpressSignupComponent {
   private readonly toasterService = inject(ToasterService);
   private readonly unfinishedService = inject(UnfinishedService);
 
-  private readonly sinceLastTry = viewChild.required(SinceLastTryComponent);
+  private readonly sales = viewChild.required<SinceLastTryComponent>('sales');
+  private readonly news = viewChildren(SinceLastTryComponent);
 
   protected readonly cards = load({ params: this.shopItems, ask: (link) => this.loadCards(link), once: true });
   protected readonly selectedItem = signal<ShopItemCard | null>(null);
   protected readonly membershipSelectedProfile = signal<MembershipProfile | null>(null);
   protected readonly itemImage = signal<string | null>(null);
   protected readonly showShopWarning = signal(false);
-  /** It may be bought already. */
-  protected readonly isTried = computed(() => ['membership', 'sale'].some((kind) => this.unfinishedService.openSince(kind)));
+  /** The member can read here that something was paid after all. */
+  protected readonly hasBought = computed(() => this.news().some((block) => block.hasNews()));
+  /** Purchases whose end isn't known: something may be bought already. */
+  protected readonly tries = computed(
+    () => ['membership', 'sale'].filter((kind) => this.unfinishedService.openSince(kind) !== undefined).length,
+  );
   /** Their number from the first screen to this one. */
   readonly steps = computed(() => {
     const hasChosen = this.selectedItem() !== null && this.cards.value()!.length > 1;
@@ -74,13 +82,26 @@ export class ShopExpressSignupComponent {
   protected readonly defaultImage = RoutePath.DEFAULT_BACKGROUND;
 
   readonly buyItem = action(async (line: CartItem) => {
-    if (!(await this.sinceLastTry().letsGoOn())) return;
+    if (!(await this.sales().letsGoOn())) return;
     const { message, success } = await this.payPosSaleCase.execute([line]);
     if (message) this.toasterService.showErrorMessage(message, false);
     if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
   });
 
+  /** Nobody is told that they forgot to buy what is paid. */
+  protected readonly leave = action(async () => {
+    for (const block of this.news()) if (!(await block.letsGoOn())) return;
+    if (this.hasBought()) this.shoppingFinished.emit();
+    else this.showShopWarning.set(true);
+  });
+
   constructor() {
+    // The payment page may stay open after it has said that the money came, and a reload must not offer the same again.
+    let tries = 0;
+    effect(() => {
+      if (this.tries() < tries) entryPointSession.note({ hasBought: true });
+      tries = this.tries();
+    });
     effect(() => {
       const cards = this.cards.value();
       if (cards?.length === 0) this.shoppingFinished.emit();

@@ -21,12 +21,14 @@ import { TranslatePipe } from '@ngx-translate/core';
       [text]="'go_back_and_buy' | translate: { product_name: itemName() }"
       (buttonClick)="purchaseFinished.emit(false)"
     />
-    <custom-color-button
-      background="transparent"
-      height="small"
-      [text]="'leave_without_buying' | translate"
-      (buttonClick)="purchaseFinished.emit(true)"
-    />
+    @if (!hasBought()) {
+      <custom-color-button
+        background="transparent"
+        height="small"
+        [text]="'leave_without_buying' | translate"
+        (buttonClick)="purchaseFinished.emit(true)"
+      />
+    }
   `,
   styles: `
     :host {
@@ -52,6 +54,8 @@ export class ShopWarningComponent {
   readonly itemName = input.required<string>();
   /** Nobody knows whether it was bought. */
   readonly isTried = input(false);
+  /** Then its host offers to finish. */
+  readonly hasBought = input(false);
 
   /** True to leave without buying, false to go back to the item. */
   readonly purchaseFinished = output<boolean>();
