@@ -149,7 +149,7 @@ test.describe('after a refresh', () => {
 
   test('a new court keeps its slot and its guests', async ({ page }) => {
     await signIn(page);
-    await page.locator('app-dashboard add-button button').first().click();
+    await page.getByRole('button', { name: 'Nueva reserva' }).click();
     await page.getByRole('button', { name: 'Pádel', exact: true }).click();
     for (let day = 0; day < 3; day++) await tap(page, 'Día siguiente');
     await page.getByRole('button', { name: /^12:30/ }).click();

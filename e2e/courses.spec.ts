@@ -5,7 +5,7 @@ const bar = (page: Page) => page.locator('.action-bar:visible');
 
 /** From the dashboard through the categories. */
 async function openCourse(page: Page, ...names: string[]): Promise<void> {
-  await page.locator('add-button').first().click();
+  await page.getByRole('button', { name: 'Nueva reserva' }).click();
   await page.locator('ion-segment-button', { hasText: 'Cursos' }).click();
   for (const name of names) await page.locator('icon-card, course-row').filter({ hasText: name }).click();
   await expect(page.getByRole('heading', { name: names.at(-1)!, level: 1 })).toBeVisible();

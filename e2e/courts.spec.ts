@@ -5,7 +5,7 @@ const shown = (page: Page) => page.locator('app-resource-booking-view:not(.ion-p
 
 /** A court in three days at noon, when nobody plays. */
 async function chooseCourt(page: Page, days = 3, time = /^12:30/, court = /^Pádel 1/): Promise<void> {
-  await page.locator('app-dashboard add-button button').first().click();
+  await page.getByRole('button', { name: 'Nueva reserva' }).click();
   await page.getByRole('button', { name: 'Pádel', exact: true }).click();
   for (let day = 0; day < days; day++) await tap(page, 'Día siguiente');
   await page.getByRole('button', { name: time }).first().click();

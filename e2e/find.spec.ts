@@ -3,7 +3,7 @@ import { expect, signIn, tap, tell, test } from './app.ts';
 
 async function openCategory(page: Page, name: string): Promise<void> {
   await signIn(page);
-  await page.locator('add-button button').first().click();
+  await page.getByRole('button', { name: 'Nueva reserva' }).click();
   await page.locator('icon-card', { hasText: name }).click();
 }
 

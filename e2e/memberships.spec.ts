@@ -70,15 +70,20 @@ test.describe('without an answer', () => {
   test('nobody buys a membership twice from a slow bank', async ({ page }) => {
     await signIn(page, 'leo');
     await choose(page, 'Cuota completa', 'Sin compromiso');
+    await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
+    const looked = page.waitForResponse('**/users/getUserMemberships.php');
     const takeMoney = await payUnheard(page, true);
-    await expect(page.getByRole('button', { name: 'Comprar', exact: true })).toBeEnabled();
+    await looked;
     await takeMoney();
     await tap(page, 'Comprar');
     await expect(page.getByText('Ya comprado desde tu intento anterior')).toContainText('Cuota completa');
     await expect(page.locator('confirmation-dialog')).toHaveCount(0);
     // Who has read it, and wants another one, goes on.
-    await page.waitForTimeout(1500);
-    await tap(page, 'Comprar', 'Confirmar');
+    await expect(async () => {
+      await page.getByRole('button', { name: 'Comprar', exact: true }).click({ timeout: 500 });
+      await expect(page.locator('confirmation-dialog')).toBeVisible({ timeout: 1000 });
+    }).toPass();
+    await tap(page, 'Confirmar');
     await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
   });
 

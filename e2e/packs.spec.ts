@@ -5,7 +5,7 @@ import { collectToasts, expect, hold, payUnheard, scrollTo, signIn, tap, tell, t
 /** From the dashboard to the first step of booking a pack. */
 async function startBooking(page: Page, category: string, pack: string): Promise<void> {
   await signIn(page);
-  await page.locator('add-button').first().getByRole('button').click();
+  await page.getByRole('button', { name: 'Nueva reserva' }).click();
   await tap(page, category);
   await page.getByRole('button', { name: pack }).click();
   await tap(page, 'Reservar');

@@ -60,7 +60,7 @@ test('everything can be read and tapped on a small phone with text twice as larg
   await page.goto('/notificationsCenter');
   await expectReadable(page, page.locator('notification-card').first());
   await page.goto('/dashboard');
-  await page.locator('app-dashboard add-button button').first().click();
+  await page.getByRole('button', { name: 'Nueva reserva' }).click();
   await expectReadable(page, page.locator('icon-card').first());
 });
 

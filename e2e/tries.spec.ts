@@ -141,8 +141,10 @@ test('a membership that is paid late is no other one', async ({ page }) => {
   };
   await choose('Cuota completa', 'Sin compromiso');
   await tap(page, 'Comprar', 'Confirmar');
+  await expect(pay(page)).toBeVisible();
+  const looked = page.waitForResponse('**/users/getUserMemberships.php');
   const takeMoney = await payUnheard(page, true);
-  await expect(page.getByRole('button', { name: 'Comprar', exact: true })).toBeVisible();
+  await looked;
   await takeMoney();
   await choose('Cuota de mañanas', 'Todo el año');
   await expect(news(page)).toContainText(/Ya comprado desde tu intento anterior:\s*Cuota completa/);
@@ -153,7 +155,7 @@ test('a membership that is paid late is no other one', async ({ page }) => {
 test('a pack whose wizard was reloaded while it was booked', async ({ page }) => {
   const plan = async (daysAhead: number) => {
     await page.goto('/dashboard');
-    await page.locator('add-button').first().getByRole('button').click();
+    await page.getByRole('button', { name: 'Nueva reserva' }).click();
     await tap(page, 'Equipos y empresas');
     await page.getByRole('button', { name: 'Mañana en equipo' }).click();
     await tap(page, 'Reservar', 'Siguiente');

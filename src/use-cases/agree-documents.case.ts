@@ -1,7 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { quietly, recordChange } from '@app/core/loading/changes';
-import { sessionIdentity } from '@app/core/storage/session-identity';
+import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { type CenterDocument, DocumentSignType, type UserDocument } from '@app/models/documents/document';
@@ -21,27 +19,28 @@ export interface AgreementResult<Document> extends UseCaseResult {
 @Service()
 export class AgreeDocumentsCase {
   private readonly acceptDocumentCase = inject(AcceptDocumentCase);
+  private readonly changeService = inject(ChangeService);
   private readonly documentService = inject(DocumentService);
   private readonly signDocumentCase = inject(SignDocumentCase);
   private readonly translateService = inject(TranslateService);
 
-  /**
-   * Looks by itself for what got no answer. A success only when all of it succeeded, else with the first reason that was given.
-   */
+  /** A success only when all of it succeeded, else with the first reason that was given. */
   async execute<Document extends CenterDocument>(
     documents: readonly Document[],
     signature: string,
     waitForPayment = false,
   ): Promise<AgreementResult<Document>> {
-    const session = sessionIdentity.current;
-    const result = await recordChange(() => this.send(documents, signature, waitForPayment));
-    if (!isNoAnswer(result) || session !== sessionIdentity.current) return result;
-    const now = await firstValueFrom(quietly(this.documentService.getUserDocuments()));
-    return now ? this.found(result, now) : { ...result, message: this.translateService.instant('change_unclear') };
+    let sent!: AgreementResult<Document>;
+    const result = await this.changeService.run<UserDocument[]>({
+      request: async () => (sent = await this.send(documents, signature, waitForPayment)),
+      look: () => this.documentService.getUserDocuments(),
+      found: (now) => this.found(sent, now),
+    });
+    return { ...sent, ...result };
   }
 
   /** Without a message something got no answer. A refusal of the rest is then told by `found`. */
-  async send<Document extends CenterDocument>(
+  private async send<Document extends CenterDocument>(
     documents: readonly Document[],
     signature: string,
     waitForPayment: boolean,
@@ -68,7 +67,7 @@ export class AgreeDocumentsCase {
   }
 
   /** What the lost answers would have said, told by the member's documents as they stand. */
-  found<Document extends CenterDocument>(
+  private found<Document extends CenterDocument>(
     { open, refusal }: AgreementResult<Document>,
     now: readonly UserDocument[],
   ): AgreementResult<Document> {

@@ -34,12 +34,13 @@ export class ChangeService {
     const [session, sentAt] = [sessionIdentity.current, steadyNow()];
     const result = await recordChange(request);
     if (!isNoAnswer(result)) return result;
+    // Who has signed in since then is told nothing.
+    const isOver = () => sessionIdentity.current !== session;
     // A server that let the time run out may still be at it: what is not done yet may be done a moment later.
     let isProof = steadyNow() - sentAt < LONGEST_WAIT * 0.9;
     for (let longest: number | undefined; ; longest = LONGEST_WAIT) {
-      const now = await whileLoading(this.loaderService, () => glance(look, longest));
-      // Who has signed in since then is told nothing.
-      if (sessionIdentity.current !== session) return { success: ResponseStatus.PROCESS_CANCELLED };
+      const now = isOver() ? null : await whileLoading(this.loaderService, () => glance(look, longest));
+      if (isOver()) return { success: ResponseStatus.PROCESS_CANCELLED };
       const outcome = now === null ? null : found(now);
       if (outcome) return outcome;
       if (now !== null && isProof) return this.leaveOpen('error.8');

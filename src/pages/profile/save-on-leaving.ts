@@ -3,9 +3,7 @@ import { type Action, action } from '@app/core/actions/action';
 import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -22,7 +20,6 @@ export function saveOnLeaving(
   goBack: () => unknown,
 ): Action<[], void> {
   const dialogService = inject(DialogService);
-  const loaderService = inject(LoaderService);
   const toasterService = inject(ToasterService);
   const session = sessionIdentity.current;
   let isSaved = false;
@@ -30,8 +27,10 @@ export function saveOnLeaving(
   const saveOnce = async () => {
     if (isSaved || !isReady() || session !== sessionIdentity.current) return;
     isSaved = true;
-    const { message, success } = await whileLoading(loaderService, save);
+    const { isOpen, message, success } = await save();
     if (success === ResponseStatus.SUCCESS) toasterService.showSuccessMessage(message, false);
+    // The member has closed a dialog about it just now.
+    else if (isOpen && message) toasterService.showInfoMessage(message);
     else if (success === ResponseStatus.API_ERROR) await dialogService.showErrorMessage(message ?? '');
   };
   const leave = action(async () => {

@@ -2,15 +2,10 @@ import { Component, computed, DestroyRef, effect, inject, Injector, input, linke
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { load } from '@app/core/loading/load';
-import { ChangeService } from '@app/core/loading/change.service';
-import { quietly } from '@app/core/loading/changes';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
-import type { AgreementResult } from '@app/use-cases/agree-documents.case';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
 import { LoadStateComponent } from '../components/controls/load-state.component';
@@ -44,10 +39,8 @@ export class DocumentInfoComponent {
   /** Whether every acceptance and signature succeeded. */
   readonly documentsSuccess = output<boolean>();
 
-  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
-  private readonly loaderService = inject(LoaderService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
@@ -72,8 +65,6 @@ export class DocumentInfoComponent {
     return (this.documents.value() ?? []).map((_, id) => ({ id, text: `${name} ${id + 1}` }));
   });
 
-  private readonly agreed = async () => firstValueFrom(quietly((await this.loadDocumentService()).getUserDocuments()));
-
   private readonly header = computed((): string => {
     if (!this.documents.value() && !this.documents.hasFailed()) return '';
     if (this.isDocumentReadOnly() || this.documents.hasFailed()) return this.translateService.translate('document')();
@@ -82,19 +73,9 @@ export class DocumentInfoComponent {
 
   protected readonly accept = action(async () => {
     const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
-    const agreeDocumentsCase = this.injector.get(AgreeDocumentsCase);
-    const documents = this.documents.value() ?? [];
-    let sent: AgreementResult<DocumentContent> = { success: ResponseStatus.API_ERROR, open: documents };
-    const { message, success } = await this.changeService.run({
-      request: async () => {
-        const request = () => agreeDocumentsCase.send(documents, this.signatureValue(), this.isMembershipDocument());
-        sent = await whileLoading(this.loaderService, request);
-        return sent;
-      },
-      look: this.agreed,
-      found: (now) => (sent = agreeDocumentsCase.found(sent, now)),
-    });
-    const { open } = sent;
+    const { message, open, success } = await this.injector
+      .get(AgreeDocumentsCase)
+      .execute(this.documents.value() ?? [], this.signatureValue(), this.isMembershipDocument());
     if (message) this.toasterService.showErrorMessage(message, false);
     if (this.destroyRef.destroyed) return;
     // Nothing is signed or accepted twice.

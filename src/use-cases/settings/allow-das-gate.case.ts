@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading, withLoader } from '@app/core/feedback/with-loader';
+import { withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentSignType } from '@app/models/documents/document';
@@ -30,6 +30,6 @@ export class AllowDasGateCase {
     const isAccepted = await this.modalService.createTermsModal(terms.content, this.translateService.instant('accept'));
     if (!isAccepted) return { success: ResponseStatus.PROCESS_CANCELLED };
     const document = { id: idTerms, signType: DocumentSignType.ONLY_ACCEPT };
-    return whileLoading(this.loaderService, () => this.agreeDocumentsCase.execute([document], ''));
+    return this.agreeDocumentsCase.execute([document], '');
   }
 }

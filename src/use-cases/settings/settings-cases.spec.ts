@@ -1,5 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -10,7 +11,7 @@ import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { Reply } from '@app/models/common/reply';
 import { UsersService } from '@app/services/users/users.service';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ChangeMeasurementSystemCase } from './change-measurement-system.case';
 import { EditProfileCase } from './edit-profile.case';
 import { SaveCommunicationPreferencesCase } from './save-communication-preferences.case';
@@ -38,6 +39,7 @@ describe('a setting', () => {
     ['that was refused', { status: 400, error: 5 }, null, API_ERROR, KG],
   ])('%s is stored as the server has it', async (_, reply, user, success, system) => {
     signIn();
+    vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
     const changing = TestBed.inject(ChangeMeasurementSystemCase).execute(LBS);
     expect(answer(UNIT, reply, reply ? 200 : 500)['weight']).toBe('1');
     await settle();

@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { recordChange } from '@app/core/loading/changes';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import type { UserDetails } from '@app/models/accounts/user-details';
@@ -8,37 +10,41 @@ import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, type Observable } from 'rxjs';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
-/**
- * Saves settings of the member. The stored record changes only after the server has accepted them. Their page may have been left
- * when no answer comes, so the look at what has become of them is made here.
- */
+/** Saves settings of the member. The stored record changes only after the server has accepted them. */
 @Service()
 export class SettingsSaver {
+  private readonly changeService = inject(ChangeService);
+  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
 
   /** Cancelled when the session ends meanwhile: the record then belongs to somebody else. */
-  async save(
+  save(
     request: Observable<Reply | null>,
     settings: Partial<UserDetails>,
     isAccepted = (reply: Reply) => !replyError(reply),
   ): Promise<UseCaseResult> {
     const session = sessionIdentity.current;
-    const reply = await recordChange(() => firstValueFrom(request));
-    if (reply && !isAccepted(reply)) return this.fail('data_save_error');
-    const isReloaded = session === sessionIdentity.current && (await this.loggedSessionService.reloadUserDetailsData());
-    if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
-    const details = this.loggedSessionService.getMyDetails();
-    if (!reply && !isReloaded) return this.fail('change_unclear');
-    if (!reply && !contains(details, settings)) return this.fail('data_save_error');
-    if (!isReloaded) this.loggedSessionService.setMyDetails({ ...details, ...settings } as UserDetails);
-    return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('ok.4') };
-  }
-
-  private fail(key: string): UseCaseResult {
-    return { success: ResponseStatus.API_ERROR, message: this.translateService.instant(key) };
+    const saved = { success: ResponseStatus.SUCCESS, message: this.translateService.instant('ok.4') };
+    const refused = { success: ResponseStatus.API_ERROR, message: this.translateService.instant('data_save_error') };
+    const look = async () =>
+      (await this.loggedSessionService.reloadUserDetailsData()) ? this.loggedSessionService.getMyDetails() : null;
+    return this.changeService.run<UserDetails>({
+      request: async () => {
+        const reply = await firstValueFrom(request);
+        if (!reply) return NO_ANSWER;
+        if (!isAccepted(reply)) return refused;
+        const isLoaded = await whileLoading(this.loaderService, look);
+        if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
+        const details = this.loggedSessionService.getMyDetails();
+        if (!isLoaded) this.loggedSessionService.setMyDetails({ ...details, ...settings } as UserDetails);
+        return saved;
+      },
+      look,
+      found: (now) => (contains(now, settings) ? saved : refused),
+    });
   }
 }
 

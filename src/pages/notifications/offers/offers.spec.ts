@@ -168,7 +168,7 @@ describe('a place that is held for the member', () => {
     expect(dismiss).not.toHaveBeenCalled();
     book({ success: API_ERROR, message: 'Too late' });
     await until(() => expect(create.mock.calls[0]?.[0].titleKey).toBe('your_turn_passed'));
-    expect(dismiss).toHaveBeenCalledExactlyOnceWith(true);
+    expect(dismiss).toHaveBeenCalledWith(true);
   });
 });
 

@@ -139,14 +139,14 @@ export class EditProfilePage {
   );
 
   private readonly changeUnitSystem = action(async (system: MeasurementSystem) => {
-    this.showFailure(await whileLoading(this.loaderService, () => this.changeMeasurementSystemCase.execute(system)));
+    this.showFailure(await this.changeMeasurementSystemCase.execute(system));
     this.form.controls.unitSystem.setValue(this.myDetails()?.measurementSystem ?? system, { emitEvent: false });
   });
 
   private readonly changeLanguage = action(async (id: number) => {
     const language = this.availableLanguages().find((other) => other.id === id);
     if (!language) return;
-    this.showFailure(await whileLoading(this.loaderService, () => this.changeLanguageCase.execute(language)));
+    this.showFailure(await this.changeLanguageCase.execute(language));
     // The centre writes its own fields in the language that the server knows by now.
     this.data.reload();
   });

@@ -1,8 +1,6 @@
 import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { load } from '@app/core/loading/load';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -41,7 +39,6 @@ export class ExpressSignupDocumentComponent {
   private readonly agreeDocumentsCase = inject(AgreeDocumentsCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly documentService = inject(DocumentService);
-  private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly toasterService = inject(ToasterService);
 
@@ -62,9 +59,7 @@ export class ExpressSignupDocumentComponent {
   protected readonly canvasSize = inject(UtilitiesService).isDesktopPlatform() ? 'big' : 'normal';
 
   protected readonly agree = action(async () => {
-    const { message, open, success } = await whileLoading(this.loaderService, () =>
-      this.agreeDocumentsCase.execute(this.documents.value()!, this.signature()),
-    );
+    const { message, open, success } = await this.agreeDocumentsCase.execute(this.documents.value()!, this.signature());
     if (this.destroyRef.destroyed) return;
     // Nothing is signed or accepted twice.
     if (open.length) this.documents.set(open);
