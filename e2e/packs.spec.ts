@@ -191,9 +191,12 @@ test.describe('without an answer', () => {
     await openBooking(page);
     const payNow = page.locator('app-pack-details .action-bar ion-button');
     await payNow.click();
+    await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeEnabled();
+    const looked = page.waitForResponse(`**/${BOOKED}*`);
     const takeMoney = await payUnheard(page, true);
-    await expect(payNow).toBeEnabled();
+    await looked;
     await takeMoney();
+    await expect(payNow).toBeEnabled();
     await payNow.click();
     await expect(payNow).toHaveCount(0);
     await expect(page.locator('iframe')).toHaveCount(0);

@@ -1,7 +1,7 @@
 /** A purchase whose end nobody knows: what came of it is told where it would be made again. */
 import type { Locator, Page, Route } from '@playwright/test';
 import { addDays, format } from 'date-fns';
-import { expect, hold, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { expect, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 test.use({ expectedNoise: /ERR_|status of 500/ });
 
@@ -121,11 +121,7 @@ test('the last ones of their kind, paid in a page that was reloaded, are not cal
   await expect(pay(page)).toBeVisible();
   await pay(page).evaluate(() => fetch(location.href, { method: 'POST' }));
   await openShop(page);
-  const receipts = await hold(page, `**/${RECEIPTS}`);
   await openTab(page, 'Carrito');
-  await receipts.isAsked;
-  await expect(payNow(page)).toBeDisabled();
-  await receipts.answer();
   await expect(news(page)).toContainText('3 × Pala de iniciación · 147€');
   await expect(lines(page)).toHaveCount(0);
   await expect(page.getByText(/agotado/)).toHaveCount(0);

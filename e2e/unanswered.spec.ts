@@ -42,7 +42,8 @@ const CHANGES: Change[] = [
   {
     name: 'the profile',
     address: 'users/editUser.php',
-    look: 'users/getUser.php',
+    // The start of the app asks for the member's record as well.
+    look: 'users/getEditableFields.php',
     make: async (page, turn) => {
       await openProfileForm(page);
       await page.getByLabel(/^Nombre \*/).fill(`Marta ${turn}`);
