@@ -49,6 +49,16 @@ async function openBooking(page: Page, court: 'Pádel 1' | 'Tenis de tierra'): P
   await expect(shown(page).getByText(court)).toBeVisible();
 }
 
+test('shows a booking for which the server has no price for guests', async ({ page }) => {
+  await tell({ for: 'bookings/getGuestsPriceForFacilityBooking.php', body: { status: 200, data: { error: 1 } } });
+  await openBooking(page, 'Pádel 1');
+  const toasts = await collectToasts(page);
+  await tap(page, 'Jugadores', 'Añadir jugadores', 'Añadir un invitado');
+  await page.locator('app-modify-users-in-booking-view custom-back-button').click();
+  await expect(shown(page).locator('player-row')).toContainText(['Nuria', 'Invitado 1', 'Invitado 2']);
+  expect(await toasts()).toEqual(['¡Hecho!']);
+});
+
 test.describe('without an answer', () => {
   test.use({ expectedNoise: /ERR_/ });
   const UNKNOWN = 'Aún no sabemos si ha quedado hecho.';

@@ -60,6 +60,40 @@ test('books a birthday from the list to its deposit', async ({ page }) => {
   await expect(page.locator('app-pack-booking-process')).toHaveCount(0);
 });
 
+test('who comes too late reads what has gone, and chooses among what is free', async ({ page }) => {
+  await startBooking(page, 'Equipos y empresas', 'Mañana en equipo');
+  await tap(page, 'Siguiente');
+  await chooseDay(page, 3);
+  await tap(page, 'Siguiente', 'Siguiente');
+  await expect(page.getByRole('heading', { name: 'Termina tu reserva' })).toBeVisible();
+  const ask = async (address: string, form: Record<string, string | number>) =>
+    (
+      await page.request.post(`http://localhost:4210/api/${address}`, {
+        form: { u: 'members-app', p: 'stand-in-only', app_version: 7, ...form },
+      })
+    ).json();
+  const { token, user } = (await ask('users/checkUser.php', { username: 'leo', password: 'leo-2027' })).data;
+  const leo = { token, id_user: user.id_user, id_application: user.id_application };
+  const court = {
+    id_category: 32,
+    id_facility: 43,
+    date: format(addDays(new Date(), 3), 'yyyy-MM-dd'),
+    from: '08:00',
+    to: '09:00',
+  };
+  await ask('bookings/setBooking.php', { ...leo, ...court });
+
+  const gone = page.getByRole('status').filter({ hasText: /Ya no está libre:\s*Tenis de tierra · 08:00/ });
+  await tap(page, 'Reservar');
+  await expect(gone).toBeVisible();
+  await tap(page, 'Elegir otra hora');
+  await expect(page.locator('pack-progress-card')).toContainText('Hora09:00');
+  await tap(page, 'Siguiente');
+  await expect(gone).toHaveCount(0);
+  await tap(page, 'Reservar');
+  await expect(page).toHaveURL('/bookings/booking-view/pack');
+});
+
 test.describe('when answers come late or never', () => {
   test.use({ expectedNoise: /CONTENT_LENGTH/ });
 

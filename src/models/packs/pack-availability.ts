@@ -1,4 +1,5 @@
 import type { Pack } from './pack';
+import type { PackBookingSelection } from './pack-booking-data';
 import { PackBookingDataType } from './pack-booking-data-type';
 
 /** A session that a pack can take. */
@@ -35,6 +36,12 @@ export interface PackResourceItem {
   bookingData: PackResourceHours[];
 }
 
+/** What is free on a day. */
+export interface PackAvailability {
+  activities: readonly PackActivityItem[];
+  resources: readonly PackResourceItem[];
+}
+
 export type PackChoice = PackActivityItem | PackResourceItem;
 
 /** What there is to choose on a day, resources first. Null when the day has no room for all that the pack holds. */
@@ -49,4 +56,17 @@ export function choicesFor(
   const hasResources = offered === resources ? resources.length > 0 : true;
   const hasRoom = hasActivities && hasResources && offered.every(({ bookingData }) => bookingData.length > 0);
   return hasRoom ? [...offered, ...activities] : null;
+}
+
+/** Whether a part can still be booked as it was chosen. */
+export function isStillFree(
+  { id, participants, startTime, type }: PackBookingSelection,
+  { activities, resources }: PackAvailability,
+): boolean {
+  if (type === PackBookingDataType.ACTIVITY) {
+    const sessions = activities.flatMap(({ activityData }) => activityData);
+    return sessions.some((session) => session.id === id && session.availableUsers >= participants);
+  }
+  const hours = resources.flatMap(({ bookingData }) => bookingData);
+  return hours.some((resource) => resource.id === id && resource.availableHours.includes(startTime));
 }

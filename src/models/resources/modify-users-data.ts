@@ -15,7 +15,8 @@ export interface ModifyUsersData {
   /** A new booking is changed in place: who opened the page shows the same record. */
   booking: ResourceBookingOption | ResourceBookingAttended;
   category: ResourceCategory;
-  guestPrice: number;
+  /** Null: not known. */
+  guestPrice: number | null;
   /** The booking stands already. */
   isEditing: boolean;
   action: ModifyUsersAction;

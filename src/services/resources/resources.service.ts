@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { BOOKED_ON } from '@app/core/api/api.enumerations';
+import { ApiMethod, BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
@@ -115,6 +115,7 @@ export class ResourcesService {
       startTimestamp,
       endTimestamp,
     }: Pick<NewResourceBookingParams, 'idResource' | 'startTimestamp' | 'endTimestamp'>,
+    isQuiet = false,
   ): Observable<number | null> {
     const params = (ids: MyIds) => ({
       ...asAuthor(ids),
@@ -123,14 +124,16 @@ export class ResourcesService {
       start_timestamp: startTimestamp,
       end_timestamp: endTimestamp,
     });
-    return this.authService.callAsMember(this.apiRoutes.getGuestConditionsForResourceBooking(), params).pipe(
-      map((reply) => {
-        const data = replyData(reply);
-        if (data) return readNumber(data['personal_price']);
-        if (reply) this.toasterService.showErrorMessage();
-        return null;
-      }),
-    );
+    return this.authService
+      .callAsMember(this.apiRoutes.getGuestConditionsForResourceBooking(), params, ApiMethod.POST, isQuiet)
+      .pipe(
+        map((reply) => {
+          const data = replyData(reply);
+          if (data) return readNumber(data['personal_price']);
+          if (reply && !isQuiet) this.toasterService.showErrorMessage();
+          return null;
+        }),
+      );
   }
 
   /** The server's reply. Null: no answer came, and the booking may have been made. */

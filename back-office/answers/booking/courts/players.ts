@@ -39,11 +39,14 @@ export function shareOut(price: number, part: number, [owner, ...others]: Player
   owner.debt.price = cents(price - sum());
 }
 
-/** People without an account get a row of their own, so that the one who brings them can pay for each. */
-export function newGuests({ resourceBookings }: World, count: number, hostId: number): Player[] {
+/** People without an account get a row and a name of their own, so that the one who brings them can pay for each. */
+export function newGuests({ resourceBookings }: World, count: number, hostId: number, others: readonly Player[] = []): Player[] {
   const known = resourceBookings.flatMap(({ players }) => players).filter(({ memberId }) => memberId >= FIRST_GUEST);
   const first = Math.max(FIRST_GUEST, ...known.map(({ memberId }) => memberId)) + 1;
-  return Array.from({ length: count }, (_, index) => player(first + index, debt(0), hostId, `Invitado ${index + 1}`));
+  const names = Array.from({ length: count + others.length }, (_, index) => `Invitado ${index + 1}`)
+    .filter((name) => !others.some(({ guestName }) => guestName === name))
+    .slice(0, count);
+  return names.map((name, index) => player(first + index, debt(0), hostId, name));
 }
 
 export function playerReply(call: Call, one: Player) {

@@ -161,7 +161,7 @@ function changePlayers(call: MemberCall): void {
     (owed) => owed.price,
   );
   const { payBy } = kept.find(({ memberId }) => memberId === sender.id)!.debt;
-  const joining = [...added.map(({ id }) => player(id, debt(0))), ...newGuests(world, guests, sender.id)];
+  const joining = [...added.map(({ id }) => player(id, debt(0))), ...newGuests(world, guests, sender.id, kept)];
   for (const one of joining) one.debt = debt(0, { payBy });
   booking.players = [...kept, ...joining];
   const minutes = (booking.end.getTime() - booking.start.getTime()) / 60_000;

@@ -22,7 +22,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { DatesService } from '@app/core/time/dates.service';
 import type { Pack } from '@app/models/packs/pack';
-import { choicesFor } from '@app/models/packs/pack-availability';
+import { choicesFor, isStillFree } from '@app/models/packs/pack-availability';
 import {
   type PackBookingData,
   type PackBookingSelection,
@@ -123,6 +123,18 @@ export class PackBookingProcessPage {
       .filter((selection) => selection !== null)
       .sort((one, other) => one.startTime.localeCompare(other.startTime)),
   );
+  /** The server said no to what is chosen. */
+  private readonly isRefused = linkedSignal({ source: this.selected, computation: () => false });
+  /** What others have taken meanwhile. */
+  private readonly gone = computed(() => {
+    const free = this.isRefused() && this.availability.value();
+    return free ? this.selected().filter((part) => !isStillFree(part, free)) : [];
+  });
+  protected readonly goneNames = computed(() =>
+    this.gone()
+      .map(({ name, startTime }) => `${name} · ${startTime}`)
+      .join('\n'),
+  );
   /** By the place of their switch; null while that is off. */
   private readonly products = signal<(PackPosItemChoice | null)[]>([]);
 
@@ -216,6 +228,10 @@ export class PackBookingProcessPage {
     }
   }
 
+  protected chooseAgain(): void {
+    while (this.step() !== BOOKINGS && !this.bookPack.isRunning()) this.goBack();
+  }
+
   protected leaveBookingProcess(): void {
     void this.routingService.goToBackPage();
   }
@@ -232,6 +248,7 @@ export class PackBookingProcessPage {
     if (!(await this.sinceLastTry().letsGoOn())) return;
     const result = await this.bookPackCase.execute(idPack, this.bookingData());
     this.bookPackCase.handleResponse(result);
+    this.isRefused.set(!result.isOpen);
     // Somebody may have taken a place meanwhile.
     if (!result.idPackBooking) this.availability.reload();
     else if (this.isShown()) this.routingService.goToPackBookingDetails(result.idPackBooking, true);

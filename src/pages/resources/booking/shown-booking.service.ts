@@ -34,6 +34,7 @@ export class ShownBookingService {
     return this.resourcesService.getBookingConditions({ ...slot, idUser: member.idUser }, member).pipe(
       switchMap(async (booking) => {
         const rest = booking && (await surroundings);
+        if (rest?.guestPrice === null) return null;
         if (rest) this.restoreChanges(booking);
         return rest && { booking, ...rest };
       }),
@@ -56,7 +57,7 @@ export class ShownBookingService {
         if (!booking) return null;
         const payBy = momentIn(booking.viewCountdown?.secondsToDead ?? 0);
         const [surroundings, now, canUseReaders] = await Promise.all([
-          this.getSurroundings(booking.idCategory, booking, booking.canEditUsers),
+          this.getSurroundings(booking.idCategory, booking, booking.canEditUsers, true),
           this.datesService.getCenterCurrentDateTime(),
           booking.canIUseReaders() && this.accessControlService.canIUseReaders(booking.readers),
         ]);
@@ -65,21 +66,22 @@ export class ShownBookingService {
     );
   }
 
-  /** What a guest costs is only asked where guests can be added. */
+  /** What a guest costs is only asked where guests can be added. A booking that stands is shown without it too. */
   private async getSurroundings(
     idCategory: number,
     slot: Pick<ResourceBooking, 'idResource' | 'startTimestamp' | 'endTimestamp'> & { resourceName?: string },
     canAddGuests: boolean,
+    isBooked = false,
   ): Promise<Omit<ShownBooking<never>, 'booking'> | null> {
     const { idResource, resourceName = '' } = slot;
     const [category, guestPrice, image, hasVenues, venue] = await Promise.all([
       this.resourcesService.getResourceCategory(idCategory),
-      canAddGuests ? firstValueFrom(this.resourcesService.getGuestConditions(idCategory, slot)) : 0,
+      canAddGuests ? firstValueFrom(this.resourcesService.getGuestConditions(idCategory, slot, isBooked)) : 0,
       this.resourcesService.getResourceImg(idResource),
       this.venuesService.centerHasMultipleVenues(),
       this.venuesService.getVenueByResource(idResource),
     ]);
-    if (!category || guestPrice === null) return null;
+    if (!category) return null;
     return { category, guestPrice, image, place: hasVenues && venue ? `(${venue.name}) ${resourceName}` : resourceName };
   }
 }

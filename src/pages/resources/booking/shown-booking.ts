@@ -6,7 +6,8 @@ import type { ResourceCategory } from '@app/models/sessions/categories/resource-
 export interface ShownBooking<Kind extends ResourceBooking> {
   booking: Kind;
   category: ResourceCategory;
-  guestPrice: number;
+  /** Null: the server has none for a booking that stands. */
+  guestPrice: number | null;
   image: string;
   /** The resource, behind its venue where the centre has several. */
   place: string;

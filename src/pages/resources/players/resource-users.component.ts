@@ -24,7 +24,7 @@ export class ResourceUsersComponent {
 
   readonly bookingConditions = input.required<ResourceBookingOption | ResourceBookingAttended>();
   readonly category = input.required<ResourceCategory>();
-  readonly guestPrice = input.required<number>();
+  readonly guestPrice = input.required<number | null>();
 
   /** A new booking with other players. */
   readonly bookingConditionsChange = output<ResourceBookingOption>();
@@ -46,7 +46,8 @@ export class ResourceUsersComponent {
     const booking = this.bookingConditions();
     return booking.usersOnBooking.map((player) => {
       const isMember = player.idUser === this.idMember;
-      const ownPrice = isMember && booking instanceof ResourceBookingOption ? booking.getPriceForMember(this.guestPrice()) : null;
+      const ownPrice =
+        isMember && booking instanceof ResourceBookingOption ? booking.getPriceForMember(this.guestPrice() ?? 0) : null;
       return { player, isMember, price: ownPrice ?? player.price, due: ownPrice ?? player.totalDueToPay };
     });
   });
