@@ -42,6 +42,19 @@ test('closes what is open on the first page of the tab, and with nothing open it
   await expect(page).toHaveURL('about:blank');
 });
 
+test('whoever leaves and comes back stays in the app, also where the browser tells little of its history', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'navigation'));
+  await page.goto('http://localhost:4210/');
+  await signIn(page);
+  await page.goBack();
+  await expect(page).toHaveURL('http://localhost:4210/');
+  await page.goForward();
+  await tap(page, 'Mis reservas');
+  await expect(page).toHaveURL('/user-profile/bookings');
+  await page.goBack();
+  await expect(page).toHaveURL('/dashboard');
+});
+
 test('leads from step to step of a pack, and closing it leads out at once', async ({ page }) => {
   const question = (text: string) => page.getByRole('heading', { name: text });
   await signIn(page);

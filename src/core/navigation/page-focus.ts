@@ -34,6 +34,10 @@ export function moveFocusWithPages(document: Document): void {
     else focusTitle(page);
   });
   for (const overlay of ['Alert', 'Modal', 'Popover']) {
+    // While it closes, Ionic would still pull the focus back into it, and what is typed next would land there.
+    document.addEventListener(`ion${overlay}WillDismiss`, ({ target }) =>
+      (target as Element).classList.add('ion-disable-focus-trap'),
+    );
     document.addEventListener(`ion${overlay}DidDismiss`, () => setTimeout(() => focusTitleIfLost(document)));
   }
 }

@@ -1,12 +1,13 @@
 import { DestroyRef, effect, inject, type Signal } from '@angular/core';
-import { NavigationSkipped, type Router } from '@angular/router';
-import { filter, firstValueFrom } from 'rxjs';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, type Router } from '@angular/router';
+import { filter, firstValueFrom, fromEvent, switchMap } from 'rxjs';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 
 /** In the state of a history entry: the step that its page had reached. */
 const STEP = 'pageStep';
 
 let leaving: Promise<unknown> | null = null;
+let isMovingItself = false;
 
 /**
  * Gives each step within a page an entry in the browser's history, so that its back button does what the page's arrow does.
@@ -19,10 +20,10 @@ export function stepsInHistory(step: Signal<number>, goBack: () => void): void {
 
   const moveTo = (wanted: number) => {
     isMoving = wanted !== stepReached();
-    if (isMoving) history.go(wanted - stepReached());
+    if (isMoving) moveBy(wanted - stepReached());
   };
   const follow = (wanted: number) => {
-    if (isMoving || location.pathname !== ownPath) return;
+    if (isMoving || leaving || location.pathname !== ownPath) return;
     while (stepReached() < wanted) history.pushState({ ...history.state, [STEP]: stepReached() + 1 }, '');
     moveTo(wanted);
   };
@@ -44,6 +45,18 @@ export function stepsInHistory(step: Signal<number>, goBack: () => void): void {
   inject(DestroyRef).onDestroy(() => window.removeEventListener('popstate', onPopState));
 }
 
+/** Moves without the member's doing: nothing closes by it. */
+function moveBy(steps: number): void {
+  isMovingItself = true;
+  window.addEventListener('popstate', () => (isMovingItself = false), { capture: true, once: true });
+  history.go(steps);
+}
+
+/** Whether the page itself moves through the history, and not the member. */
+export function isOwnMove(): boolean {
+  return isMovingItself;
+}
+
 export function stepReached(): number {
   return Number(history.state?.[STEP] ?? 0);
 }
@@ -52,9 +65,10 @@ export function stepReached(): number {
 export function leaveSteps(router: Router): Promise<unknown> {
   // The router looks at each move, and would drop a navigation that has begun before.
   if (!leaving) {
-    const seen = router.events.pipe(filter((event) => event instanceof NavigationSkipped));
-    leaving = firstValueFrom(seen).finally(() => (leaving = null));
-    history.go(-stepReached());
+    const ends = [NavigationSkipped, NavigationEnd, NavigationCancel, NavigationError];
+    const seen = router.events.pipe(filter((event) => ends.some((end) => event instanceof end)));
+    leaving = firstValueFrom(fromEvent(window, 'popstate').pipe(switchMap(() => seen))).finally(() => (leaving = null));
+    moveBy(-stepReached());
   }
   return leaving;
 }

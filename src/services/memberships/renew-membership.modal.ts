@@ -5,7 +5,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { MembershipRenewalWarning } from '@app/models/memberships/membership-renewal-warning';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { BigImageInfoTextComponent } from '@app/shared/components/cards/big-image-info-text.component';
-import { IonContent } from '@ionic/angular/ion-content';
+import { NoticePageComponent } from '@app/shared/modals/notices/notice-page.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
 import { MembershipService } from './membership.service';
@@ -13,7 +13,7 @@ import { MembershipService } from './membership.service';
 /** Tells that memberships are about to renew or to reach the end of their commitment, while there is time to cancel. */
 @Component({
   selector: 'renew-membership-modal',
-  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, IonContent, TranslatePipe],
+  imports: [BigImageInfoTextComponent, CustomColorButtonComponent, NoticePageComponent, TranslatePipe],
   templateUrl: './renew-membership.modal.html',
   styleUrl: './renew-membership.modal.css',
 })

@@ -1,4 +1,5 @@
 import { filter, fromEvent, map } from 'rxjs';
+import { isOwnMove } from '../../navigation/steps-in-history';
 import { isOverlayOpen } from '../../overlays/is-overlay-open';
 import { DeviceApp } from '../device-app';
 
@@ -32,7 +33,7 @@ function closeOverlayInstead(event: NavigateEvent): void {
 function closeOverlayAndReturn(): void {
   let isReturning = false;
   const onPopState = (event: PopStateEvent) => {
-    if (!isReturning && !isOverlayOpen()) return;
+    if (isOwnMove() || (!isReturning && !isOverlayOpen())) return;
     event.stopImmediatePropagation();
     isReturning = !isReturning;
     if (!isReturning) return;
@@ -66,7 +67,8 @@ function layWayOut(): void {
   });
 
   // Where nothing lies before, the browser itself has no way back.
-  if (history.length === 1 || !isFirstOfTab()) return;
+  // Not every browser tells that the member has come back to the first page: its entry does.
+  if (history.length === 1 || !(isWayOut() || isFirstOfTab())) return;
   if (isWayOut() && window.navigation?.activation?.from) {
     history.back();
     return;

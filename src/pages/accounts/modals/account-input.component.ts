@@ -1,4 +1,5 @@
 import { Component, input, model, signal, viewChild } from '@angular/core';
+import { LabelPlacementPipe } from '@app/shared/forms/label-placement.pipe';
 import { PasswordIconPipe } from '@app/shared/pipes/texts/password-icon.pipe';
 import { PasswordInputTypePipe } from '@app/shared/pipes/texts/password-input-type.pipe';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -7,22 +8,22 @@ import { TranslatePipe } from '@ngx-translate/core';
 /** A field of the account modals: a user name, an e-mail address or a password. */
 @Component({
   selector: 'account-input',
-  imports: [IonInput, PasswordIconPipe, PasswordInputTypePipe, TranslatePipe],
+  imports: [IonInput, LabelPlacementPipe, PasswordIconPipe, PasswordInputTypePipe, TranslatePipe],
   template: `
     <div class="form__row">
       <ion-input
         fill="solid"
-        labelPlacement="floating"
         mode="md"
         [autocomplete]="autocomplete()"
         [class]="errorText() ? 'ion-invalid ng-invalid ion-touched ng-touched' : ''"
         [errorText]="errorText() || undefined"
         [inputmode]="inputmode()"
-        [label]="labelKey() | translate"
+        [labelPlacement]="labelKey() | translate | labelPlacement"
         [type]="isPassword() ? (showPassword() | passwordInputType) : 'text'"
         [value]="value()"
         (ionInput)="value.set($event.detail.value ?? '')"
       >
+        <span slot="label">{{ labelKey() | translate }}</span>
         @if (isPassword() && canShowPassword()) {
           <span slot="end">
             <button

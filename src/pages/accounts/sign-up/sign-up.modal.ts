@@ -6,6 +6,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { LanguageService } from '@app/core/language/language.service';
 import { load } from '@app/core/loading/load';
+import { isOverlayOpen } from '@app/core/overlays/is-overlay-open';
 import { ApplicationService, type RelatedCenter } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { escapeMarkup } from '@app/core/utilities/escape-markup';
@@ -200,9 +201,9 @@ export class SignUpModal {
     } else if (message) {
       this.markRefusal(refusedField, message);
       await this.dialogService.showErrorMessage(escapeMarkup(message));
-      this.rows()
-        .find((row) => row.id() === refusedField)
-        ?.focus();
+      const refused = this.rows().find((row) => row.id() === refusedField);
+      // Who has closed the form meanwhile types elsewhere.
+      if (isOverlayOpen()) refused?.focus();
     }
   });
 
