@@ -4,6 +4,7 @@ import { center } from '@app/core/session/center-record';
 beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
+  history.replaceState(null, '', '/');
   center.set(null);
   document.body.replaceChildren();
 });
