@@ -194,6 +194,7 @@ test.describe('after a refresh', () => {
     await other.goto('/');
     await goToProfile(other);
     await tap(other, 'Cerrar sesión', 'Sí');
+    await expect(page).toHaveURL('/login');
     await typeLogin(other, 'leo');
     await expect(other).toHaveURL('/dashboard');
     await expect(page.getByText('Fuerza total').first()).toBeVisible();
