@@ -80,8 +80,8 @@ test.describe('without an answer', () => {
     await expect(page.locator('confirmation-dialog')).toHaveCount(0);
     // Who has read it, and wants another one, goes on.
     await expect(async () => {
-      await page.getByRole('button', { name: 'Comprar', exact: true }).click({ timeout: 500 });
-      await expect(page.locator('confirmation-dialog')).toBeVisible({ timeout: 1000 });
+      await page.getByRole('button', { name: 'Comprar', exact: true }).click({ timeout: 10_000 });
+      await expect(page.locator('confirmation-dialog')).toBeVisible({ timeout: 3000 });
     }).toPass();
     await tap(page, 'Confirmar');
     await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();

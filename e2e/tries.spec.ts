@@ -42,8 +42,9 @@ async function payHeard(page: Page): Promise<void> {
 /** The first tap may only show what is new: it counts once it can have been read. */
 async function tapUntilItOpens(page: Page, button: string, next: Locator): Promise<void> {
   await expect(async () => {
-    if (!(await next.isVisible())) await page.getByRole('button', { name: button, exact: true }).last().click({ timeout: 500 });
-    await expect(next).toBeVisible({ timeout: 1000 });
+    if (!(await next.isVisible()))
+      await page.getByRole('button', { name: button, exact: true }).last().click({ timeout: 10_000 });
+    await expect(next).toBeVisible({ timeout: 3000 });
   }).toPass();
 }
 
@@ -87,13 +88,17 @@ test('what was bought elsewhere is told too, and takes nothing out of the cart',
   const other = await context.newPage();
   await openShop(other);
   await buyElsewhere(page, 'pos_items[0][id]=841&pos_items[0][quantity]=1');
+  // A tab in the background draws too seldom to be tapped.
+  await page.bringToFront();
   await tap(page, 'Pagar ahora');
   await expect(news(page)).toContainText('Bote de pelotas');
   await expect(lines(page)).toHaveText([/Camiseta Talvo\s*x2/]);
   await tapUntilItOpens(page, 'Pagar ahora', pay(page));
   // Another tab that reads the news leaves the payment page open.
+  await other.bringToFront();
   await openTab(other, 'Carrito');
   await expect(news(other)).toContainText('Bote de pelotas');
+  await page.bringToFront();
   await payHeard(page);
   await expect(page.getByText('Compra hecha')).toBeVisible();
 });

@@ -7,6 +7,7 @@ import { LONGEST_WAIT } from '../api/api.service';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { whileLoading } from '../feedback/with-loader';
+import { entryPointSession } from '../storage/entry-point-session';
 import { sessionIdentity } from '../storage/session-identity';
 import { steadyNow } from '../time/steady-now';
 import { glance, recordChange } from './changes';
@@ -31,11 +32,11 @@ export class ChangeService {
 
   /** `isOpen` in the result: it was not done, or the member gave up looking. */
   async run<T>({ request, look, found, unclear = 'change_unclear' }: Change<T>): Promise<UseCaseResult> {
-    const [session, sentAt] = [sessionIdentity.current, steadyNow()];
+    const [session, sentAt] = [currentSession(), steadyNow()];
     const result = await recordChange(request);
     if (!isNoAnswer(result)) return result;
     // Who has signed in since then is told nothing.
-    const isOver = () => sessionIdentity.current !== session;
+    const isOver = () => currentSession() !== session;
     // A server that let the time run out may still be at it: what is not done yet may be done a moment later.
     let isProof = steadyNow() - sentAt < LONGEST_WAIT * 0.9;
     for (let longest: number | undefined; ; longest = LONGEST_WAIT) {
@@ -56,3 +57,6 @@ export class ChangeService {
     return { ...NO_ANSWER, message: this.translateService.instant(key), isOpen: true };
   }
 }
+
+/** On a public page somebody else has a session than the member of the device. */
+const currentSession = (): string => [sessionIdentity.current, entryPointSession.get()?.token].join();
