@@ -55,6 +55,9 @@ test.describe('without an answer', () => {
   test('keeps the terms and documents of a new member open until they have arrived', async ({ page }) => {
     await signIn(page, 'lucia');
     const failure = page.getByText('Algo ha fallado. Inténtalo de nuevo.');
+    await tell({ for: 'users/acceptCorvixTerms.php', status: 503, times: 1 });
+    await tap(page, 'Aceptar');
+    await tap(page, 'Volver a intentarlo');
     await tell({ for: 'users/acceptCorvixTerms.php', cut: true, times: 1 });
     await tap(page, 'Aceptar');
     await expect(failure).toBeVisible();

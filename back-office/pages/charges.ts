@@ -141,7 +141,11 @@ export function chargesOf(world: World, member: Member, params: URLSearchParams)
   // A name that comes twice is one item.
   const owed = [...new Map(params)].flatMap(([key, value]) => {
     const [, kind, id, more] = ITEM.exec(key) ?? [];
-    return kind && !isSold(kind) ? chargeFor(world, member, { kind, id: Number(id), more, asked: Number(value) }) : [];
+    const asked = Number(value);
+    const charges = kind && !isSold(kind) ? chargeFor(world, member, { kind, id: Number(id), more, asked }) : [];
+    if (charges.some(({ amount }) => amount !== asked))
+      throw new Error(`asked ${key}=${value}, due ${charges.map((c) => c.amount)}`);
+    return charges;
   });
   return [...owed, ...saleCharges(world, member, params), ...membershipCharges(world, member, params)];
 }

@@ -3,9 +3,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
-import { firstValueFrom } from 'rxjs';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Tells the server that the member accepts the service's own terms. */
 @Service()
@@ -15,15 +13,19 @@ export class AcceptTermsUseCase {
   private readonly changeService = inject(ChangeService);
   private readonly loggedSessionService = inject(LoggedSessionService);
 
-  /** Without an answer the member's record tells whether they count as accepted. Whoever still has to is asked at the next start. */
+  /**
+   * Any answer will do; without one the member's record tells whether they count as accepted. Whoever still has to is asked at the
+   * next start.
+   */
   acceptCorvixTerms(): Promise<UseCaseResult> {
-    const isAccepted = { success: ResponseStatus.SUCCESS };
-    const request = this.authService.changeAsMember(this.apiRoutes.acceptCorvixTermsUrl());
     return this.changeService.run({
-      request: async () => ((await firstValueFrom(request)) ? isAccepted : NO_ANSWER),
+      request: async () => {
+        const result = await this.authService.send(this.apiRoutes.acceptCorvixTermsUrl());
+        return result.code ? DONE : result;
+      },
       look: async () =>
         (await this.loggedSessionService.reloadUserDetailsData()) ? this.loggedSessionService.getMyDetails() : null,
-      found: ({ terms }) => (terms.requiresCorvix ? null : isAccepted),
+      found: ({ terms }) => (terms.requiresCorvix ? null : DONE),
     });
   }
 }

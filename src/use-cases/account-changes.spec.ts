@@ -97,7 +97,7 @@ describe('a new password', () => {
     const before = remembered();
     const changing = change('secret2');
     answer('users/changePassword.php', reply);
-    expect(await changing).toEqual(expected);
+    expect(await changing).toMatchObject(expected);
     expect(remembered()).toEqual(before);
   });
 
@@ -180,7 +180,7 @@ describe('a new user name', () => {
     const before = remembered();
     const taken = change('leo');
     answer('users/saveUserUsername.php', { status: 400, error: 2 });
-    expect(await taken).toEqual({ success: API_ERROR, message: 'Name taken', refusedField: 'username' });
+    expect(await taken).toMatchObject({ success: API_ERROR, message: 'Name taken', refusedField: 'username' });
 
     const notReloaded = change('ana');
     answer('users/saveUserUsername.php', { status: 200 });

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { type CenterDocument, DocumentSignType, type UserDocument } from '@app/models/documents/document';
 import { DocumentService } from '@app/services/documents/documents.service';
 import { TranslateService } from '@ngx-translate/core';
@@ -12,7 +12,7 @@ export interface AgreementResult<Document> extends UseCaseResult {
   /** What is still to be agreed to: a further try sends only this. */
   open: Document[];
   /** What the server said of a part of it, when another part got no answer. */
-  refusal?: string;
+  refusal?: UseCaseResult;
 }
 
 /** Signs or accepts documents, each as it asks, with one signature for all. What is only to be read needs no request. */
@@ -36,10 +36,10 @@ export class AgreeDocumentsCase {
       look: () => this.documentService.getUserDocuments(),
       found: (now) => this.found(sent, now),
     });
-    return { ...sent, ...result };
+    return { open: sent.open, ...result };
   }
 
-  /** Without a message something got no answer. A refusal of the rest is then told by `found`. */
+  /** When something got no answer, `found` tells a refusal of the rest. */
   private async send<Document extends CenterDocument>(
     documents: readonly Document[],
     signature: string,
@@ -53,13 +53,13 @@ export class AgreeDocumentsCase {
       { type: DocumentSignType.ONLY_ACCEPT, send: (ids: number[]) => this.acceptDocumentCase.execute(ids) },
     ].map(async ({ type, send }) => {
       const group = documents.filter(({ signType }) => signType === type);
-      return { group, result: group.length ? await send(group.map(({ id }) => id)) : { success: ResponseStatus.SUCCESS } };
+      return { group, result: group.length ? await send(group.map(({ id }) => id)) : DONE };
     });
     const failures = (await Promise.all(requests)).filter(({ result }) => result.success !== ResponseStatus.SUCCESS);
     const open = failures.flatMap(({ group }) => group);
-    if (!open.length) return { success: ResponseStatus.SUCCESS, open };
-    const refusal = failures.find(({ result }) => !isNoAnswer(result))?.result.message;
-    if (!failures.some(({ result }) => isNoAnswer(result))) return { success: ResponseStatus.API_ERROR, message: refusal, open };
+    if (!open.length) return { ...DONE, open };
+    const refusal = failures.find(({ result }) => !result.isOpen)?.result;
+    if (refusal && failures.every(({ result }) => !result.isOpen)) return { ...refusal, open };
     // A signature that waits for a payment is not among the member's documents yet: it can only be given again.
     if (waitForPayment)
       return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('repeat_is_safe'), open };
@@ -73,8 +73,8 @@ export class AgreeDocumentsCase {
   ): AgreementResult<Document> {
     const agreed = now.filter(({ isPending }) => !isPending).map(({ idDocument }) => idDocument);
     const stillOpen = open.filter(({ id }) => !agreed.includes(id));
-    if (!stillOpen.length) return { success: ResponseStatus.SUCCESS, open: stillOpen };
-    const message = refusal ?? this.translateService.instant('error.8');
-    return { success: ResponseStatus.API_ERROR, message, open: stillOpen };
+    if (!stillOpen.length) return { ...DONE, open: stillOpen };
+    const failure = { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
+    return { ...(refusal ?? failure), open: stillOpen };
   }
 }

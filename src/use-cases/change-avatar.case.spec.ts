@@ -51,7 +51,7 @@ it('tells why the server refuses a photo', async () => {
   const { end } = await choose('data:image/jpeg;base64,AAAA');
   answer('users/saveUserAvatar.php', { status: 400, error: 6014 });
   await end;
-  expect(toaster.showErrorMessage.mock.calls).toEqual([['error.6014']]);
+  expect(toaster.showErrorMessage.mock.calls).toEqual([['error.8', false]]);
   expect(avatar()).toBe('old');
 });
 

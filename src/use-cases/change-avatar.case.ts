@@ -2,16 +2,17 @@ import { inject, Service } from '@angular/core';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
 import { recordChange } from '@app/core/loading/changes';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { PhotoService } from '@app/services/users/photo.service';
 import { UsersService } from '@app/services/users/users.service';
-import { firstValueFrom } from 'rxjs';
 
 /** Lets the member choose a new photo of themselves. The member's record shows it then. */
 @Service()
 export class ChangeAvatarCase {
+  private readonly changeService = inject(ChangeService);
   private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly photoService = inject(PhotoService);
@@ -28,10 +29,10 @@ export class ChangeAvatarCase {
     }
     const { avatar } = this.loggedSessionService.getMyDetails();
     await whileLoading(this.loaderService, async () => {
-      const isSaved = await recordChange(() => firstValueFrom(this.usersService.changeMyAvatar(photo)));
-      if (isSaved === false) return;
+      const result = await recordChange(() => this.usersService.changeMyAvatar(photo));
+      if (!result.isOpen && !this.changeService.tell(result)) return;
       await this.loggedSessionService.reloadUserDetailsData();
-      if (isSaved || session !== sessionIdentity.current) return;
+      if (!result.isOpen || session !== sessionIdentity.current) return;
       // A new photo may have the old address.
       if (this.loggedSessionService.getMyDetails().avatar === avatar) this.toasterService.showInfoMessage('repeat_is_safe');
     });

@@ -1,20 +1,17 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { ApiResultMarker } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import type { ApiParams } from '@app/core/api/request-encoding';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
-import { errorAgent } from '@app/core/monitoring/error-agent';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { replyError } from '@app/models/common/reply-error';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from './error-text.service';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 
 const MIN_LENGTH = 6;
 
@@ -38,8 +35,6 @@ export class ChangePasswordCase {
   private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
-  private readonly http = inject(HttpClient);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
@@ -70,31 +65,21 @@ export class ChangePasswordCase {
     return this.succeed();
   }
 
-  private async changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
-    const reply = await firstValueFrom(
-      this.authService.changeAsMember(this.apiRoutes.saveUserPasswordUrl(), {
-        password: newPassword,
-        old_password: currentPassword,
-      }),
-    );
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    return error ? this.fail('error.changePassword.', error) : this.succeed();
+  private changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+    const params = { password: newPassword, old_password: currentPassword };
+    return this.send(this.apiRoutes.saveUserPasswordUrl(), params, 'error.changePassword.');
   }
 
   private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
     if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
     if (UtilitiesService.isSandboxEnvironment()) return this.refuse('test_mode_not_allowed');
-    try {
-      const body = { current_password: currentPassword, new_password: newPassword };
-      await firstValueFrom(this.http.post(this.tesklinkApiRoutes.changePasswordUrl(), body));
-      return this.succeed();
-    } catch (failure) {
-      const error = failure instanceof HttpErrorResponse ? failure.error?.error : undefined;
-      if (!error) return NO_ANSWER;
-      errorAgent.addMetadata(String((failure as HttpErrorResponse).status), String(error));
-      return this.fail('error_codes.change_social_password.', error);
-    }
+    const params = { current_password: currentPassword, new_password: newPassword };
+    return this.send(this.tesklinkApiRoutes.changePasswordUrl(), params, 'error_codes.change_social_password.');
+  }
+
+  private async send(url: string, params: ApiParams, errors: string): Promise<UseCaseResult> {
+    const result = await this.authService.send(url, params, { errors, read: () => this.succeed() });
+    return { ...result, refusedField: REFUSED_FIELDS[`${errors}${result.code}`] };
   }
 
   /** The next sign-in on this device must use the new password. */
@@ -113,10 +98,5 @@ export class ChangePasswordCase {
   private refuse(key: string): UseCaseResult {
     const message = this.translateService.instant(key);
     return { success: ResponseStatus.PROCESS_CANCELLED, message, refusedField: REFUSED_FIELDS[key] };
-  }
-
-  private fail(keyStart: string, error: number | string): UseCaseResult {
-    const message = this.errorTextService.getErrorText(keyStart, error);
-    return { success: ResponseStatus.API_ERROR, message, refusedField: REFUSED_FIELDS[keyStart + error] };
   }
 }

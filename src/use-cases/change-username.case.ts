@@ -1,4 +1,3 @@
-import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { ApiResultMarker } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
@@ -9,12 +8,9 @@ import { AccountsService, isSameName } from '@app/core/session/accounts.service'
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { Reply } from '@app/models/common/reply';
-import { replyError } from '@app/models/common/reply-error';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, firstValueFrom, of } from 'rxjs';
-import { ErrorTextService } from './error-text.service';
+import { firstValueFrom } from 'rxjs';
 import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Changes the user name where the account lives. What the device remembers of it follows. */
@@ -23,8 +19,6 @@ export class ChangeUsernameCase {
   private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
-  private readonly http = inject(HttpClient);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
@@ -60,11 +54,9 @@ export class ChangeUsernameCase {
   }
 
   private async changeMyUsernameAndReloadInfo(username: string): Promise<UseCaseResult> {
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.saveUserUsernameUrl(), { username }));
-    const failure = this.readFailure(reply);
-    if (failure) return failure;
-    const isReloaded = await this.loggedSessionService.reloadUserDetailsData();
-    return isReloaded ? this.succeed() : NO_ANSWER;
+    const result = await this.send(this.apiRoutes.saveUserUsernameUrl(), username);
+    if (result.success !== ResponseStatus.SUCCESS) return result;
+    return (await this.loggedSessionService.reloadUserDetailsData()) ? result : NO_ANSWER;
   }
 
   private async changeTesklinkUsername(username: string): Promise<UseCaseResult> {
@@ -72,26 +64,21 @@ export class ChangeUsernameCase {
     if (UtilitiesService.isSandboxEnvironment()) {
       return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant('test_mode_not_allowed') };
     }
-    const request = this.http.post<Reply | null>(this.tesklinkApiRoutes.changeUsernameUrl(), { username });
-    const reply = await firstValueFrom(request.pipe(catchError(() => of(null))));
-    const failure = this.readFailure(reply);
-    if (failure) return failure;
-    await this.rememberTesklinkUsername(username);
-    return this.succeed();
+    const result = await this.send(this.tesklinkApiRoutes.changeUsernameUrl(), username);
+    if (result.success === ResponseStatus.SUCCESS) await this.rememberTesklinkUsername(username);
+    return result;
+  }
+
+  private async send(url: string, username: string): Promise<UseCaseResult> {
+    const options = { errors: 'error.saveUsername.', read: () => this.succeed() };
+    const result = await this.authService.send(url, { username }, options);
+    return result.code ? { ...result, refusedField: 'username' } : result;
   }
 
   private async rememberTesklinkUsername(username: string): Promise<void> {
     this.accountsService.renameAccount(this.loggedSessionService.getMyParentAccountUsername(), username);
     this.loggedSessionService.setMySocialUsername(username);
     await firstValueFrom(this.tesklinkService.refreshTesklinkToken());
-  }
-
-  private readFailure(reply: Reply | null): UseCaseResult | null {
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    if (!error) return null;
-    const message = this.errorTextService.getErrorText('error.saveUsername.', error);
-    return { success: ResponseStatus.API_ERROR, message, refusedField: 'username' };
   }
 
   private succeed(): UseCaseResult {

@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup } from '@angular/forms';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { customization } from '@app/customization';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
@@ -72,7 +73,7 @@ describe('CreateUserCase', () => {
       'address[lat]': '38.3',
     });
     expect(sent).not.toHaveProperty('fields[50]');
-    expect(await result).toEqual({
+    expect(await result).toMatchObject({
       success: ResponseStatus.API_ERROR,
       message: 'Known at Ribera, says Ribera',
       refusedField: UserFieldId.EMAIL,
@@ -85,7 +86,7 @@ describe('CreateUserCase', () => {
     expect((await refused).message).toBe('Gone');
     const unanswered = execute(true);
     await until(() => answer('users/createUser.php', null, 500));
-    expect(await unanswered).toEqual({ success: ResponseStatus.API_ERROR });
+    expect(await unanswered).toEqual(NO_ANSWER);
   });
 
   it('binds a cross-centre account to the signed-in member, in any edition', async () => {

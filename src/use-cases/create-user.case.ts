@@ -1,29 +1,22 @@
-import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
-import { ApiMethod, BOOKED_ON, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
+import { BOOKED_ON, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { TesklinkApiRoutes } from '@app/core/api/tesklink-api-routes';
 import { TesklinkService } from '@app/core/api/tesklink.service';
-import { quietly } from '@app/core/loading/changes';
 import { ApplicationService, type RelatedCenter } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { Reply } from '@app/models/common/reply';
-import { replyError } from '@app/models/common/reply-error';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { type CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { SignUpPseudoField } from '@app/models/forms/sign-up-pseudo-field';
 import { FormService } from '@app/shared/forms/form.service';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, firstValueFrom, of, timeout } from 'rxjs';
-import { ErrorTextService } from './error-text.service';
-import { isNoAnswer, type UseCaseResult } from '@app/models/common/use-case-result';
 
 export interface SignUpRequest {
   /** The member of a centre gets a cross-centre account as well. */
@@ -66,9 +59,7 @@ export class CreateUserCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly datesService = inject(DatesService);
-  private readonly errorTextService = inject(ErrorTextService);
   private readonly formService = inject(FormService);
-  private readonly http = inject(HttpClient);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
   private readonly tesklinkService = inject(TesklinkService);
@@ -78,10 +69,9 @@ export class CreateUserCase {
   /** Names, addresses and id cards of the tries that got no answer. */
   private readonly unanswered = new Set<unknown>();
 
-  /** Without a message no answer came: the account may have been made. */
   async execute(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
     const result = await this.send(form, request);
-    if (isNoAnswer(result)) {
+    if (result.isOpen) {
       const values = TAKEN_ERRORS.map((code) => form.get(String(REFUSED_FIELDS[code]))?.value);
       for (const value of values.filter(Boolean)) this.unanswered.add(value);
     }
@@ -107,10 +97,15 @@ export class CreateUserCase {
       terms_accepted: 0,
       email_confirmed: hasConfirmedEmail,
       id_application: idApplication,
+      id_user: undefined,
     };
     const url = this.apiRoutes.createSocialAccountAndBindUrl(idUser);
-    const reply = await firstValueFrom(quietly(this.authService.callApiTokenized(url, ApiMethod.POST, params)));
-    return this.read(form, reply, hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email');
+    return this.create(
+      form,
+      url,
+      params,
+      hasConfirmedEmail ? 'success.signUpTesklink' : 'tesklink_account_created_with_pending_email',
+    );
   }
 
   private async createTesklinkAccount(form: FormGroup): Promise<SignUpResult> {
@@ -128,11 +123,7 @@ export class CreateUserCase {
       termsAccepted: 0,
       site_id: this.tesklinkService.getFilterAppName(),
     };
-    const request = this.http.post<Reply | null>(this.tesklinkApiRoutes.createAccountUrl(), body).pipe(
-      timeout(LONGEST_WAIT),
-      catchError(() => of(null)),
-    );
-    return this.read(form, await firstValueFrom(request), 'success.signUpTesklink');
+    return this.create(form, this.tesklinkApiRoutes.createAccountUrl(), body as object as ApiParams, 'success.signUpTesklink');
   }
 
   private async createSportAccount(
@@ -157,8 +148,8 @@ export class CreateUserCase {
       ...withoutEmpty(await this.formService.formatFields([...fields], form, 'fields')),
       ...address,
     } as ApiParams;
-    const reply = await firstValueFrom(quietly(this.authService.callApi(this.apiRoutes.createUserUrl(), ApiMethod.POST, params)));
-    return this.read(form, reply, 'success.signUp.4', relatedCenter?.name ?? ApplicationService.getCenterName());
+    const centerName = relatedCenter?.name ?? ApplicationService.getCenterName();
+    return this.create(form, this.apiRoutes.createUserUrl(), params, 'success.signUp.4', centerName, true);
   }
 
   private getCreateUserParams({ controls }: FormGroup) {
@@ -175,28 +166,24 @@ export class CreateUserCase {
   }
 
   /** A cross-centre account is one of the edition. */
-  private read(
+  private async create(
     form: FormGroup,
-    reply: Reply | null,
+    url: string,
+    params: ApiParams,
     successKey: string,
     centerName = this.utilitiesService.getAppName(),
-  ): SignUpResult {
-    if (!reply) return { success: ResponseStatus.API_ERROR };
-    const error = replyError(reply);
-    if (!error) return { success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) };
-    const refusedField = REFUSED_FIELDS[error];
-    if (TAKEN_ERRORS.includes(Number(error)) && this.unanswered.has(form.get(String(refusedField))?.value)) {
-      const message = this.translateService.instant('sign_up_maybe_yours');
-      return { success: ResponseStatus.API_ERROR, message, refusedField };
-    }
-    const hasOwnText = this.utilitiesService.checkTranslationExists(`error.signUp.${error}`);
-    return {
-      success: ResponseStatus.API_ERROR,
-      message: this.errorTextService.getErrorText(hasOwnText ? 'error.signUp.' : 'error.', error, {
-        application_name: centerName,
-      }),
-      refusedField,
-    };
+    isPublic = false,
+  ): Promise<SignUpResult> {
+    const result = await this.authService.send(url, params, {
+      isPublic,
+      errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),
+      values: () => ({ application_name: centerName }),
+      read: () => ({ success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) }),
+    });
+    if (!result.code) return result as SignUpResult;
+    const refusedField = REFUSED_FIELDS[result.code];
+    const isMaybeOwn = TAKEN_ERRORS.includes(Number(result.code)) && this.unanswered.has(form.get(String(refusedField))?.value);
+    return { ...result, refusedField, ...(isMaybeOwn && { message: this.translateService.instant('sign_up_maybe_yours') }) };
   }
 }
 

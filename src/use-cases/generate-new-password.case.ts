@@ -1,11 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { quietly } from '@app/core/loading/changes';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
-import { firstValueFrom } from 'rxjs';
+import { ResponseStatus } from '@app/models/common/enumerations';
 
 /** Asks the server to send a member the way to a new password. */
 @Service()
@@ -18,7 +16,7 @@ export class GenerateNewPasswordCase {
   async execute(usernameOrEmail: string): Promise<boolean> {
     const center = this.utilitiesService.isPersonalizedApp() ? { id_application: customization.filterApp } : {};
     const params = { username_email: usernameOrEmail, ...center };
-    const request = this.authService.callApi(this.apiRoutes.getNewPasswordCodeUrl(), ApiMethod.POST, params);
-    return (await firstValueFrom(quietly(request))) !== null;
+    const { code, success } = await this.authService.send(this.apiRoutes.getNewPasswordCodeUrl(), params, { isPublic: true });
+    return success === ResponseStatus.SUCCESS || code !== undefined;
   }
 }

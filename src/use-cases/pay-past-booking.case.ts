@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { PastBooking } from '@app/models/bookings/past-booking';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { PreparePaymentItem } from '@app/models/payment/payment-item-type';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -14,8 +13,7 @@ export class PayPastBookingCase {
   async execute(bookings: readonly PastBooking[]): Promise<boolean> {
     const items = bookings.flatMap(buildItem);
     if (items.length === 0) return false;
-    const { success } = await this.paymentsService.payOnline(this.paymentsService.prepareBookingOnlinePayments(items));
-    return success === ResponseStatus.SUCCESS;
+    return this.paymentsService.pay(this.paymentsService.prepareBookingOnlinePayments(items));
   }
 }
 

@@ -25,7 +25,7 @@ import {
   takeUntil,
   timeout,
 } from 'rxjs';
-import { isSentQuietly } from '../loading/changes';
+import { isSentQuietly, quietly } from '../loading/changes';
 import { RoutingService } from '../navigation/routing.service';
 import { entryPointSession } from '../storage/entry-point-session';
 import { oneTabAtATime } from '../storage/one-tab-at-a-time';
@@ -45,8 +45,6 @@ type TokenizedCall = (token: string | null | undefined) => Observable<ApiResult>
 interface RequestOptions {
   /** A reply with this status reaches the caller without an error toast. */
   expected?: ApiStatusCode;
-  /** The caller finds out how a request without an answer ended, and says so. */
-  isQuiet?: boolean;
   onFailure?: (failure: unknown) => void;
 }
 
@@ -110,22 +108,15 @@ export class ApiService {
    * Sends the session token, which is renewed when it has expired. Emits null when the session ends first. A sign-in passes its
    * own token, which is not renewed.
    */
-  callApiTokenized(
-    url: string,
-    method: ApiMethod,
-    params: ApiParams = {},
-    token?: string | null,
-    isQuiet = false,
-  ): Observable<ApiResult> {
-    // It may be sent only later, once there is a new token.
-    let isSilent = isQuiet;
-    const call = (current: string | null | undefined) =>
-      this.callApi(url, method, { ...params, token: current }, { isQuiet: isSilent });
+  callApiTokenized(url: string, method: ApiMethod, params: ApiParams = {}, token?: string | null): Observable<ApiResult> {
+    const call = (current: string | null | undefined) => this.callApi(url, method, { ...params, token: current });
     if (token) return call(token).pipe(map(refuseToken));
     if (this.routingService.routeIsAnEntryPoint()) return this.callAsRegistrant(call);
     return defer(() => {
-      isSilent ||= isSentQuietly();
-      return sessionIdentity.isTakenOver() || isForNobody(params) ? of(null) : this.callInSession(call);
+      if (sessionIdentity.isTakenOver() || isForNobody(params)) return of(null);
+      // It may be sent only later, once there is a new token.
+      const isQuiet = isSentQuietly();
+      return this.callInSession((current) => (isQuiet ? quietly(call(current)) : call(current)));
     }).pipe(takeUntil(sessionIdentity.ended), defaultIfEmpty(null));
   }
 
@@ -149,22 +140,22 @@ export class ApiService {
     return call(sentToken).pipe(switchMap((result) => this.checkTokenStatus(result, sentToken, () => this.repeat(call))));
   }
 
-  private request(url: string, method: ApiMethod, params: ApiParams, { expected, isQuiet, onFailure }: RequestOptions) {
+  private request(url: string, method: ApiMethod, params: ApiParams, { expected, onFailure }: RequestOptions) {
     return defer((): Observable<ApiResult> => {
       if (isForNobody(params)) return of(null);
       this.requestsInFlight.next(this.requestsInFlight.value + 1);
-      const isSilent = isQuiet || isSentQuietly();
+      const isQuiet = isSentQuietly();
       const isLarge = Object.values(params).some((value) => typeof value === 'string' && value.length > LARGE);
       return defer(() => this.send(url, method, params)).pipe(
         timeout(isLarge ? LONGEST_UPLOAD : LONGEST_WAIT),
         map(readReply),
         map((reply) =>
-          expected && reply['status'] === expected ? reply : this.errorHandleService.manageApiStatusError(reply, isSilent),
+          expected && reply['status'] === expected ? reply : this.errorHandleService.manageApiStatusError(reply, isQuiet),
         ),
         catchError((failure) => {
           onFailure?.(failure);
           if (expected && failure instanceof HttpErrorResponse && failure.status === expected) return of({ status: expected });
-          return of(this.errorHandleService.manageUnexpectedError(failure, url, isSilent));
+          return of(this.errorHandleService.manageUnexpectedError(failure, url, isQuiet));
         }),
         map((reply) =>
           reply?.['status'] === ApiStatusCode.SERVER_IN_MAINTENANCE ? ApiResultMarker.SERVER_IN_MAINTENANCE : reply,
@@ -272,7 +263,7 @@ function tokenStatus(result: ApiResult): ApiStatusCode | null {
 }
 
 /** Server errors, captive portals and network errors are no refusals. */
-export function isHttpRefusal(failure: unknown): boolean {
+export function isHttpRefusal(failure: unknown): failure is HttpErrorResponse {
   return failure instanceof HttpErrorResponse && [400, 401, 403].includes(failure.status);
 }
 

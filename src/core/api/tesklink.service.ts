@@ -7,21 +7,23 @@ import { CenterInfo } from '@app/models/center/center-info';
 import { CenterApplications, GenericApps } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, firstValueFrom, map, type Observable, of, tap, timeout } from 'rxjs';
-import { dialogMessage } from '../feedback/dialog-message';
+import { DONE, NO_ANSWER, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { catchError, defer, firstValueFrom, map, type Observable, of, timeout } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { ToasterService } from '../feedback/toaster.service';
 import { withLoader } from '../feedback/with-loader';
+import { ChangeService } from '../loading/change.service';
 import { AccountsService } from '../session/accounts.service';
 import { ApplicationService } from '../session/application.service';
 import { LoggedSessionService } from '../session/logged-session.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
+import { escapeMarkup } from '../utilities/escape-markup';
 import { UtilitiesService } from '../utilities/utilities.service';
 import { LONGEST_WAIT } from './api.service';
+import { AuthService } from './auth.service';
 import { TesklinkApiRoutes } from './tesklink-api-routes';
 import { TesklinkTokenRefresh } from './tesklink-token-refresh.service';
 
@@ -32,6 +34,11 @@ export interface SocialCenter {
   image: string;
   address: CenterAddress;
   coordinates: { latitude: number; longitude: number };
+}
+
+export interface BindingResult extends UseCaseResult {
+  /** The new one, as the platform writes it. */
+  account?: Reply;
 }
 
 export interface AppOnSocialState {
@@ -49,7 +56,9 @@ const EDITION_NAMES: Readonly<Record<number, string>> = { [GenericApps.TESKFIT]:
 @Service()
 export class TesklinkService {
   private readonly accountsService = inject(AccountsService);
+  private readonly authService = inject(AuthService);
   private readonly cacheBuilder = inject(CacheBuilder);
+  private readonly changeService = inject(ChangeService);
   private readonly dialogService = inject(DialogService);
   private readonly http = inject(HttpClient);
   private readonly injector = inject(Injector);
@@ -59,7 +68,6 @@ export class TesklinkService {
   private readonly tesklinkApi = inject(TesklinkApiRoutes);
   private readonly tesklinkTokenRefresh = inject(TesklinkTokenRefresh);
   private readonly toasterService = inject(ToasterService);
-  private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
   static getCenterDefaultImage(): string {
@@ -140,28 +148,27 @@ export class TesklinkService {
     });
   }
 
-  /**
-   * Creates an account for the member at another centre. A refusal has shown its reason. Null without an answer: the account may
-   * have been created.
-   */
-  bindNewTesklinkAccount(idApplication: number, centerName: string): Observable<Reply | null> {
-    return defer(() => {
-      const account = this.accountsService.getMyCurrentStoredAccount();
-      if (!account?.loggedWithSocialAccount || UtilitiesService.isSandboxEnvironment()) {
-        this.showRefusal();
-        return of({ error: SANDBOX_TEXT });
-      }
-      const body = {
-        id_social_user: account.idTesklinkUser,
-        id_application: idApplication,
-        site_id: this.getFilterAppName(),
-      };
-      return withLoader(this.loaderService, this.post(this.tesklinkApi.createAndBindNewAccountUrl(), body)).pipe(
-        tap((reply) => {
-          if (reply?.['error']) this.showBindingError(reply['error'], centerName);
-        }),
-      );
+  /** Creates an account for the member at another centre. */
+  async bindNewTesklinkAccount(idApplication: number, centerName: string): Promise<BindingResult> {
+    const account = this.accountsService.getMyCurrentStoredAccount();
+    if (!account?.loggedWithSocialAccount || UtilitiesService.isSandboxEnvironment()) {
+      this.showRefusal();
+      return TOLD;
+    }
+    const body = {
+      id_social_user: account.idTesklinkUser,
+      id_application: idApplication,
+      site_id: this.getFilterAppName(),
+    };
+    const result = await this.authService.send(this.tesklinkApi.createAndBindNewAccountUrl(), body, {
+      errors: 'error.signUp.',
+      values: () => ({ application_name: centerName }),
+      read: (account) => (account['id_user'] ? { ...DONE, account } : NO_ANSWER),
     });
+    if (Number(result.code) !== ALREADY_MEMBER_ERROR) return result;
+    // Too long for a toast.
+    void this.dialogService.showErrorMessage(escapeMarkup(result.message!));
+    return TOLD;
   }
 
   /** Null when the request failed, which counts as false. */
@@ -204,20 +211,17 @@ export class TesklinkService {
   }
 
   /** Whether it was sent. A failure has been shown. */
-  sendDeletionEmail(): Observable<boolean> {
-    return defer(() => {
-      if (UtilitiesService.isSandboxEnvironment()) {
-        this.showRefusal();
-        return of(false);
-      }
-      const body = { username: this.loggedSessionService.getMyParentAccountUsername() };
-      return withLoader(this.loaderService, this.post(this.tesklinkApi.requestAccountDeletionUrl(), body)).pipe(
-        map((reply) => readFlag(reply?.['emailSent'])),
-        tap((isSent) => {
-          if (!isSent) this.toasterService.showErrorMessage();
-        }),
-      );
+  async sendDeletionEmail(): Promise<boolean> {
+    if (UtilitiesService.isSandboxEnvironment()) {
+      this.showRefusal();
+      return false;
+    }
+    const params = { username: this.loggedSessionService.getMyParentAccountUsername() };
+    const result = await this.authService.send(this.tesklinkApi.requestAccountDeletionUrl(), params, {
+      errors: '',
+      read: ({ emailSent }) => (readFlag(emailSent) ? DONE : null),
     });
+    return this.changeService.tell(result);
   }
 
   getMyCurrentAssociatedCenterOptions(): SocialCenterAccounts[] {
@@ -258,15 +262,6 @@ export class TesklinkService {
 
   private showRefusal(): void {
     this.toasterService.showErrorMessage(UtilitiesService.isSandboxEnvironment() ? SANDBOX_TEXT : '');
-  }
-
-  private showBindingError(error: unknown, centerName: string): void {
-    const key = `error.signUp.${error}`;
-    if (Number(error) === ALREADY_MEMBER_ERROR) {
-      void this.dialogService.showErrorMessage(dialogMessage(this.translateService, key, { application_name: centerName }));
-    } else {
-      this.toasterService.showErrorMessage(key);
-    }
   }
 }
 

@@ -5,7 +5,9 @@ import { customization } from '@app/customization';
 import { environment } from '@app/environments/environment';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { GenericApps } from '@app/models/common/enumerations';
+import { TOLD } from '@app/models/common/use-case-result';
 import { provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
@@ -112,10 +114,12 @@ describe('the cross-centre platform', () => {
     const image = '../../../assets/images/teskplay-default-center-image.jpg';
     expect(await centers).toMatchObject({ linked: [{ idCenter: 2, image }], unlinked: [{ idCenter: 1, image: 'one.png' }] });
 
-    const binding = firstValueFrom(TestBed.inject(TesklinkService).bindNewTesklinkAccount(1, 'One'));
+    TestBed.inject(TranslateService).setTranslation('en', { 'error.signUp.12': 'Known at %application_name%' });
+    TestBed.inject(TranslateService).use('en');
+    const binding = TestBed.inject(TesklinkService).bindNewTesklinkAccount(1, 'One');
     http.expectOne(`${environment.tesklinkUrl}user/createTeskAccountAndBind`).flush({ error: 12 });
-    expect(await binding).toEqual({ error: 12 });
-    expect(showErrorMessage).toHaveBeenCalledExactlyOnceWith('error.signUp.12');
+    expect(await binding).toEqual(TOLD);
+    expect(showErrorMessage).toHaveBeenCalledExactlyOnceWith('Known at One');
   });
 
   it('is switched off in a personalized edition', async () => {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, toaster } from '@app/testing/core';
 import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -11,7 +11,6 @@ import { ChangeService } from './change.service';
 
 const DONE = { success: ResponseStatus.SUCCESS, message: 'Booked' };
 const REFUSED = { success: ResponseStatus.API_ERROR, message: 'Full' };
-const open = (message: string) => ({ ...NO_ANSWER, message, isOpen: true });
 const lookAgain = vi.fn();
 
 beforeEach(() => {
@@ -34,11 +33,11 @@ it.each`
   ${'an answer'}                       | ${DONE}      | ${[]}                 | ${0}                   | ${[]}      | ${DONE}
   ${'a refusal'}                       | ${REFUSED}   | ${[]}                 | ${0}                   | ${[]}      | ${REFUSED}
   ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}         | ${0}                   | ${[]}      | ${DONE}
-  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${open('error.8')}
+  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${NO_ANSWER}
   ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}   | ${0}                   | ${[true]}  | ${DONE}
-  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${open('change_unclear')}
+  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${{ ...NO_ANSWER, isTold: true }}
   ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']} | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
-  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${open('error.8')}
+  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NO_ANSWER}
 `('says how it ended: $what', async ({ answer, looks, seconds, again, told }) => {
   for (const one of again) lookAgain.mockResolvedValueOnce(one);
   expect(await run(answer, looks, seconds)).toEqual(told);
@@ -50,4 +49,18 @@ it('tells nobody who has signed in since', async () => {
   const result = run(NO_ANSWER, ['booked']);
   sessionIdentity.renew();
   expect(await result).toEqual({ success: ResponseStatus.PROCESS_CANCELLED });
+});
+
+it.each([
+  ['a refusal', REFUSED, '', false, ['Full'], []],
+  ['a failure without a text', { success: ResponseStatus.API_ERROR }, '', false, [undefined], []],
+  ['what the member has read', TOLD, '', false, [], []],
+  ['a way back', { success: ResponseStatus.PROCESS_CANCELLED }, '', false, [], []],
+  ['a success by its own text', DONE, 'done', true, [], ['Booked']],
+  ['a success by the text of the page', { success: ResponseStatus.SUCCESS }, 'done', true, [], ['done']],
+  ['a success that shows itself', { success: ResponseStatus.SUCCESS }, '', true, [], []],
+])('tells %s', (_, result, doneKey, isDone, errors, successes) => {
+  expect(TestBed.inject(ChangeService).tell(result, doneKey)).toBe(isDone);
+  const textsOf = ({ mock }: typeof toaster.showErrorMessage) => mock.calls.map(([text]) => text);
+  expect([toaster.showErrorMessage, toaster.showSuccessMessage].map(textsOf)).toEqual([errors, successes]);
 });

@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { isNoAnswer, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import type { ObservableInput } from 'rxjs';
 import { LONGEST_WAIT } from '../api/api.service';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
+import { ToasterService } from '../feedback/toaster.service';
 import { whileLoading } from '../feedback/with-loader';
 import { entryPointSession } from '../storage/entry-point-session';
 import { sessionIdentity } from '../storage/session-identity';
@@ -19,7 +20,7 @@ export interface Change<T> {
   look: () => ObservableInput<T | null>;
   /** Gives what the lost answer would have said; null: nothing has changed. */
   found: (now: T) => UseCaseResult | null;
-  /** What the member reads who gives up looking. */
+  /** What follows for the member while nobody knows: the key of a text. */
   unclear?: string;
 }
 
@@ -28,13 +29,13 @@ export interface Change<T> {
 export class ChangeService {
   private readonly dialogService = inject(DialogService);
   private readonly loaderService = inject(LoaderService);
+  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  /** `isOpen` in the result: it was not done, or the member gave up looking. */
   async run<T>({ request, look, found, unclear = 'change_unclear' }: Change<T>): Promise<UseCaseResult> {
     const [session, sentAt] = [currentSession(), steadyNow()];
     const result = await recordChange(request);
-    if (!isNoAnswer(result)) return result;
+    if (!result.isOpen) return result;
     // Who has signed in since then is told nothing.
     const isOver = () => currentSession() !== session;
     // A server that let the time run out may still be at it: what is not done yet may be done a moment later.
@@ -44,19 +45,25 @@ export class ChangeService {
       if (isOver()) return { success: ResponseStatus.PROCESS_CANCELLED };
       const outcome = now === null ? null : found(now);
       if (outcome) return outcome;
-      if (now !== null && isProof) return this.leaveOpen('error.8');
-      const question = this.translateService.instant('change_not_checked');
+      if (now !== null && isProof) return NO_ANSWER;
+      const question = ['change_not_checked', unclear].map((key) => this.translateService.instant(key)).join(' ');
       if (!(await this.dialogService.showConfirmationMessage(question, 'no_answer', 'look_again', 'close'))) {
-        return this.leaveOpen(unclear);
+        return { ...NO_ANSWER, isTold: true };
       }
       isProof = true;
     }
   }
 
-  private leaveOpen(key: string): UseCaseResult {
-    return { ...NO_ANSWER, message: this.translateService.instant(key), isOpen: true };
+  /** Shows what the member has to read of a result, `doneKey` for a success without a text. True when it was done. */
+  tell({ isTold, message, success }: UseCaseResult, doneKey = ''): boolean {
+    const isDone = success === ResponseStatus.SUCCESS;
+    if (isDone && (message || doneKey)) this.toasterService.showSuccessMessage(message || doneKey, !message);
+    // An error is never passed over because its text is missing.
+    if (!isDone && !isTold && (message || success === ResponseStatus.API_ERROR))
+      this.toasterService.showErrorMessage(message, false);
+    return isDone;
   }
 }
 
 /** On a public page somebody else has a session than the member of the device. */
-const currentSession = (): string => [sessionIdentity.current, entryPointSession.get()?.token].join();
+export const currentSession = (): string => [sessionIdentity.current, entryPointSession.get()?.token].join();

@@ -19,13 +19,13 @@ export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
   }
 }
 
-/** No request that this look sends at once shows the general error: whoever looks says how it ended. */
-export function quietly<T>(look: Observable<T>): Observable<T> {
+/** No request sent at once in it shows the general error: whoever sends it says how it ended. */
+export function quietly<T>(request: Observable<T>): Observable<T> {
   return new Observable((subscriber) => {
     const before = isQuiet;
     isQuiet = true;
     try {
-      return look.subscribe(subscriber);
+      return request.subscribe(subscriber);
     } finally {
       isQuiet = before;
     }

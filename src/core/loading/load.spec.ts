@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
@@ -102,7 +102,7 @@ describe('load', () => {
 
   describe('after a change', () => {
     const [lost, done, refused] = [
-      { success: ResponseStatus.API_ERROR },
+      NO_ANSWER,
       { success: ResponseStatus.SUCCESS, message: 'Booked' },
       { success: ResponseStatus.API_ERROR, message: 'Full' },
     ];
@@ -117,7 +117,7 @@ describe('load', () => {
       ['a success', done, 'Yoga', done],
       ['a refusal', refused, 'Yoga', refused],
       ['no answer, but it was done', lost, 'Yoga, booked', done],
-      ['no answer, and nothing was done', lost, 'Yoga', { ...lost, message: 'error.8', isOpen: true }],
+      ['no answer, and nothing was done', lost, 'Yoga', lost],
     ])('says what came of it, and is current only with a later answer: %s', async (_, answer, now, told) => {
       const { classes, reply, state } = setUp();
       state();

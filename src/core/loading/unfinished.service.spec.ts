@@ -6,6 +6,7 @@ import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { type NewThing, UnfinishedService } from './unfinished.service';
 
 const { API_ERROR, PROCESS_CANCELLED, SUCCESS } = ResponseStatus;
@@ -73,8 +74,33 @@ it('remembers with a full storage', async () => {
   expect(await news()).toEqual([2]);
 });
 
-it('keeps nobody from buying because the list does not load', async () => {
-  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
+it('still tells of an earlier payment after another purchase, and only of that', async () => {
+  await make(NO_ANSWER);
+  await make(DONE, [2]);
+  expect(await news()).toEqual([]);
+  mine = [1, 2, 3];
+  expect(await news()).toEqual([3]);
+});
+
+it('keeps nobody from buying because the list does not load, and then says that nobody knows', async () => {
   mine = null;
-  expect(await make(DONE)).toEqual(DONE);
+  const send = async () => {
+    mine = [1, 2];
+    return NO_ANSWER;
+  };
+  const say = vi.spyOn(TestBed.inject(DialogService), 'showMessage').mockResolvedValue();
+  const result = await TestBed.inject(UnfinishedService).make(thing, send, () => CLOSED);
+  expect(say).toHaveBeenCalledWith('change_not_checked change_unclear', 'no_answer');
+  expect(result).toMatchObject({ isTold: true, isOpen: true });
+  expect(await news()).toBeUndefined();
+});
+
+it('sends nothing once the session has ended', async () => {
+  const send = vi.fn();
+  const list = () => {
+    sessionIdentity.renew();
+    return of(null);
+  };
+  await TestBed.inject(UnfinishedService).make({ ...thing, list }, send, () => CLOSED);
+  expect(send).not.toHaveBeenCalled();
 });

@@ -1,14 +1,17 @@
 import { inject, Service, untracked } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { filter, fromEvent, type ObservableInput, Subject, take, takeUntil } from 'rxjs';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { TranslateService } from '@ngx-translate/core';
+import type { ObservableInput } from 'rxjs';
+import { LONGEST_WAIT } from '../api/api.service';
+import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
 import { whileLoading } from '../feedback/with-loader';
 import { RoutingService } from '../navigation/routing.service';
 import { SessionRecords } from '../session/session-records.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
-import { ChangeService } from './change.service';
+import { ChangeService, currentSession } from './change.service';
 import { glance } from './changes';
 
 type Id = number | string;
@@ -33,8 +36,11 @@ export interface Try {
   end: () => void;
 }
 
-/** By centre, member and kind: what the member had before the first try whose end isn't known, and when the last such try began. */
-type Tries = Record<string, { had: Id[]; at: number }>;
+/**
+ * By centre, member and kind: what the member had before the first try whose end isn't known, and when the last such try began.
+ * `had` is undefined when nobody could say.
+ */
+type Tries = Record<string, { had?: Id[]; at: number }>;
 
 /** No money takes longer. */
 const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
@@ -43,10 +49,12 @@ const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
 @Service()
 export class UnfinishedService {
   private readonly changeService = inject(ChangeService);
+  private readonly dialogService = inject(DialogService);
   private readonly loaderService = inject(LoaderService);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionRecords = inject(SessionRecords);
+  private readonly translateService = inject(TranslateService);
   /** When the storage is full. */
   private unstored: Tries | null = null;
 
@@ -59,8 +67,9 @@ export class UnfinishedService {
   /** What the member got since the first of these tries; null: no answer. */
   async findNews<Own extends { id: Id }>({ kind, list, onNews }: NewThing<Own>): Promise<Own[] | null> {
     const open = this.readAll()[this.keyOf(kind)];
-    const now = open ? await glance(list) : [];
-    const came = now && now.filter(({ id }) => !open?.had.includes(id));
+    if (!open) return [];
+    const now = open.had ? await glance(list) : null;
+    const came = now && now.filter(({ id }) => !open.had?.includes(id));
     if (came?.length) onNews?.(came);
     return came;
   }
@@ -74,45 +83,55 @@ export class UnfinishedService {
     send: (attempt: Try) => Promise<Result>,
     found: (came: Own[]) => Result | null,
   ): Promise<Result | UseCaseResult> {
-    const key = this.keyOf(kind);
-    const before = await whileLoading(this.loaderService, () => glance(list));
+    const [key, session] = [this.keyOf(kind), currentSession()];
+    // Asked twice: without an answer nobody could say later what came of it.
+    const before = await whileLoading(this.loaderService, async () => (await glance(list, LONGEST_WAIT)) ?? glance(list));
+    if (currentSession() !== session) return { success: ResponseStatus.PROCESS_CANCELLED };
     // Who has just signed up had nothing.
-    const had = before?.map(({ id }) => id) ?? (this.routingService.routeIsAnEntryPoint() ? [] : undefined);
+    const had = idsOf(before) ?? (this.routingService.routeIsAnEntryPoint() ? [] : undefined);
     const earlier = this.readAll()[key];
-    // Nobody is kept from buying because a list doesn't load.
-    if (had) this.write(key, { had: earlier?.had ?? had, at: Date.now() });
-    const ended = new Subject<void>();
+    this.write(key, { had: earlier?.had ?? had, at: Date.now() });
+
+    const otherTabs = new AbortController();
+    let ended: Promise<void> | undefined;
     const end = () => {
-      ended.next();
-      this.write(key, null);
+      otherTabs.abort();
+      return (ended ??= this.forget(key, earlier, list));
     };
-    const result = await this.changeService.run<Own[]>({
-      request: () => send({ had, closing: this.endElsewhere(key, ended), end }),
+    const outcome = await this.changeService.run<Own[]>({
+      request: () => send({ had, closing: this.boughtElsewhere(key, otherTabs.signal), end }),
       look: list,
-      found: (now) => found(had ? now.filter(({ id }) => !had.includes(id)) : []),
+      found: (now) => (had ? found(now.filter(({ id }) => !had.includes(id))) : NO_ANSWER),
       unclear: had && 'since_last_try.unclear',
     });
-    ended.next();
-    const isRefused = result.success === ResponseStatus.API_ERROR && !result.isOpen;
+    // Nobody is kept from buying because a list doesn't load; but then nobody can say what has come.
+    const result = !had && outcome.isOpen && !outcome.isTold ? await this.sayThatNobodyKnows() : outcome;
+    otherTabs.abort();
+    if (result.success === ResponseStatus.SUCCESS) await end();
     // What is refused now may be so because an earlier try came through.
-    if (result.success === ResponseStatus.SUCCESS || (isRefused && !earlier)) end();
+    else if (result.success === ResponseStatus.API_ERROR && !result.isOpen) this.write(key, earlier);
     // Who shows what has come looks again.
-    const open = this.readAll()[key];
-    if (open) this.write(key, { ...open, at: Date.now() });
+    else this.write(key, { had: this.readAll()[key]?.had ?? had, at: Date.now() });
     return result;
   }
 
-  /** Resolves when it is bought in another tab. */
-  private endElsewhere(key: string, ended: Subject<void>): Promise<void> {
-    const isStored = Boolean(this.readAll()[key]);
+  private async sayThatNobodyKnows(): Promise<UseCaseResult> {
+    const text = ['change_not_checked', 'change_unclear'].map((key) => this.translateService.instant(key)).join(' ');
+    await this.dialogService.showMessage(text, 'no_answer');
+    return { ...NO_ANSWER, isTold: true };
+  }
+
+  /** The member knows that this one is bought. Only what an earlier try still brings is news. */
+  private async forget(key: string, earlier: Tries[string] | undefined, list: NewThing['list']): Promise<void> {
+    this.write(key, earlier && { ...earlier, had: idsOf(await glance(list)) });
+  }
+
+  /** Resolves when something of this kind is bought in another tab: nothing else changes what the member had. */
+  private boughtElsewhere(key: string, signal: AbortSignal): Promise<void> {
+    const count = () => this.readAll()[key]?.had?.length ?? Infinity;
+    const before = count();
     return new Promise((resolve) => {
-      fromEvent<StorageEvent>(window, 'storage')
-        .pipe(
-          filter((event) => isStored && event.key === StorageKey.UNFINISHED && !this.readAll()[key]),
-          take(1),
-          takeUntil(ended),
-        )
-        .subscribe(() => resolve());
+      window.addEventListener('storage', () => count() > before && resolve(), { signal });
     });
   }
 
@@ -126,7 +145,7 @@ export class UnfinishedService {
     return Object.fromEntries(Object.entries(tries).filter(([, { at }]) => Date.now() - at < LONGEST_PAYMENT));
   }
 
-  private write(key: string, open: Tries[string] | null): void {
+  private write(key: string, open: Tries[string] | undefined): void {
     const { [key]: _, ...others } = this.readAll();
     const tries = open ? { ...others, [key]: open } : others;
     this.localStorageService.setStringifyStorageData(StorageKey.UNFINISHED, tries);
@@ -134,3 +153,5 @@ export class UnfinishedService {
     this.unstored = JSON.stringify(stored) === JSON.stringify(tries) ? null : tries;
   }
 }
+
+const idsOf = (things: { id: Id }[] | null): Id[] | undefined => things?.map(({ id }) => id);

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { errorAgent } from './error-agent';
-import { ErrorFilter } from './error-filter';
+import { ErrorFilter, noteRefusal } from './error-filter';
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -19,4 +19,11 @@ it.each([
   const entries = Object.entries(metadata).map(([key, value]) => ({ key, value }));
   expect(new ErrorFilter().handleErrors({ message, metadata: entries })).toBe(isSent);
   expect(removeMetadata).toHaveBeenCalledTimes(isSent ? 0 : 1);
+});
+
+it('notes only refusals that the filter expects', () => {
+  const addMetadata = vi.spyOn(errorAgent, 'addMetadata').mockReturnValue();
+  noteRefusal('https://site.test/api/users/editUser.php', 400, 2);
+  noteRefusal('https://platform.test/secure/user/changePassword', 400, 2);
+  expect(addMetadata.mock.calls).toEqual([['400', '2']]);
 });

@@ -26,7 +26,13 @@ const EXPECTED_REFUSALS: readonly ExpectedRefusal[] = [
   },
 ];
 
-/** Does not report expected errors. Code that handles one adds its status and code to the metadata. */
+/** Adds what the filter knows an expected refusal by. */
+export function noteRefusal(address: string, status: unknown, code: number | string): void {
+  if (EXPECTED_REFUSALS.some((expected) => address.includes(expected.address)))
+    errorAgent.addMetadata(String(status), String(code));
+}
+
+/** Does not report expected errors. */
 export class ErrorFilter {
   /** True sends the report. */
   handleErrors(report: ErrorReport): boolean {

@@ -6,22 +6,23 @@ export enum JoinFullError {
   API_SESSION_FULL_ERROR = 2,
 }
 
-/**
- * What every use case answers. Its message is a finished text, not a key. An error without a message is no refusal: no answer came,
- * and the change may have been carried out. A refusal that the member has been told already has an empty one.
- */
+/** What every use case answers. An error is a refusal with its message, unless `isTold` or `isOpen` says otherwise. */
 export interface UseCaseResult {
   success: ResponseStatus;
+  /** What the member has to read: a finished text, not a key. */
   message?: string;
   joinSuccess?: JoinFullError;
   price?: number;
+  /** The server's code of a refusal. */
+  code?: number | string;
   /** The field that a refusal is about. */
   refusedField?: number | string;
-  /** No answer came, and it was not done or nobody knows: it can be tried again. */
+  /** The member has read already why it was not done, or that nobody knows. */
+  isTold?: boolean;
+  /** No answer came: it was not done, or nobody knows. It can be tried again. */
   isOpen?: boolean;
 }
 
-export const NO_ANSWER: UseCaseResult = { success: ResponseStatus.API_ERROR };
-
-export const isNoAnswer = ({ message, success }: UseCaseResult): boolean =>
-  success === ResponseStatus.API_ERROR && message === undefined;
+export const DONE: UseCaseResult = { success: ResponseStatus.SUCCESS };
+export const TOLD: UseCaseResult = { success: ResponseStatus.API_ERROR, isTold: true };
+export const NO_ANSWER: UseCaseResult = { success: ResponseStatus.API_ERROR, isOpen: true };

@@ -3,7 +3,7 @@ import { type Action, action } from '@app/core/actions/action';
 import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -19,19 +19,17 @@ export function saveOnLeaving(
   save: () => Promise<UseCaseResult>,
   goBack: () => unknown,
 ): Action<[], void> {
+  const changeService = inject(ChangeService);
   const dialogService = inject(DialogService);
-  const toasterService = inject(ToasterService);
   const session = sessionIdentity.current;
   let isSaved = false;
 
   const saveOnce = async () => {
     if (isSaved || !isReady() || session !== sessionIdentity.current) return;
     isSaved = true;
-    const { isOpen, message, success } = await save();
-    if (success === ResponseStatus.SUCCESS) toasterService.showSuccessMessage(message, false);
-    // The member has closed a dialog about it just now.
-    else if (isOpen && message) toasterService.showInfoMessage(message);
-    else if (success === ResponseStatus.API_ERROR) await dialogService.showErrorMessage(message ?? '');
+    const result = await save();
+    if (result.success === ResponseStatus.API_ERROR && result.message) await dialogService.showErrorMessage(result.message);
+    else changeService.tell(result);
   };
   const leave = action(async () => {
     // Nobody is kept here by an answer that doesn't come.

@@ -1,9 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
@@ -12,7 +9,7 @@ import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import type { Language, LanguageId } from '@app/models/center/language';
 import { readList } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
-import { replyError } from '@app/models/common/reply-error';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { isForAge } from '@app/models/sessions/calendar/age-limits';
 import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
@@ -42,7 +39,6 @@ export class ActivitiesService {
   private readonly bookingCategoriesService = inject(BookingCategoriesService);
   private readonly datesService = inject(DatesService);
   private readonly sessionRecords = inject(SessionRecords);
-  private readonly toasterService = inject(ToasterService);
   private readonly upcomingBookingBuilder = inject(UpcomingBookingBuilder);
 
   /** Sessions of activities and of courses. */
@@ -72,17 +68,10 @@ export class ActivitiesService {
     );
   }
 
-  /** Writes to everybody booked into a session. Null without an answer: the message may have been sent. */
-  sendMessage(idActivityCalendar: number, message: string): Observable<boolean | null> {
+  /** Writes to everybody booked into a session. */
+  sendMessage(idActivityCalendar: number, message: string): Promise<UseCaseResult> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idActivityCalendar, message });
-    return this.authService.callAsMember(this.apiRoutes.activitiesSendMessageUrl(), params, ApiMethod.POST, true).pipe(
-      map((reply) => {
-        if (!reply) return null;
-        const error = replyError(reply);
-        if (error !== undefined && error !== ACTION_NEEDED_ERROR) this.toasterService.showErrorMessage();
-        return error === undefined;
-      }),
-    );
+    return this.authService.send(this.apiRoutes.activitiesSendMessageUrl(), params, { errors: '', hasOwnLoader: true });
   }
 
   async getActivityCategories(online = false): Promise<ActivityCategory[]> {

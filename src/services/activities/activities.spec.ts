@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Language, LanguageId } from '@app/models/center/language';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { CourseSession } from '@app/models/courses/course-session';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
@@ -33,13 +34,12 @@ describe('the calendar', () => {
   });
 
   it('tells a refused message from one without an answer', async () => {
-    const sending = firstValueFrom(service().sendMessage(12, 'Hello'));
+    const sending = service().sendMessage(12, 'Hello');
     answer('activities/sendMessage.php', { status: 400, error: 1 });
-    expect(await sending).toBe(false);
-    expect(toaster.showErrorMessage).toHaveBeenCalledOnce();
-    const unanswered = firstValueFrom(service().sendMessage(12, 'Hello'));
+    expect((await sending).message).toBe('error.8');
+    const unanswered = service().sendMessage(12, 'Hello');
     answer('activities/sendMessage.php', null, 500);
-    expect(await unanswered).toBeNull();
+    expect(await unanswered).toEqual(NO_ANSWER);
   });
 
   const filter = { showOnlyMyAge: false, selectedLanguages: [] };

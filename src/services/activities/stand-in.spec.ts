@@ -69,7 +69,8 @@ describe('the records say what the servers do', () => {
       const booked = await readClass(id);
       // What a bank is collecting can't be paid back, which only the server knows.
       if (!(booked instanceof ActivitySessionAttended) || booked.isPaymentProcessingSepa()) continue;
-      const item = { id, price: 0, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
+      const price = booked.lateCancellation?.price ?? 0;
+      const item = { id, price, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
       const fee = (await total(pageFor(paymentRequestKeys([item])))) || 0;
       const mayPay = booked.canCancelWithLateCancellationPayment() || booked.canCancelWithLateCancellationPaymentOrSlot();
       expect([booked.name, id, fee]).toEqual([booked.name, id, mayPay ? booked.lateCancellation!.price : 0]);

@@ -3,6 +3,7 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { ApiService, type ApiResult } from '@app/core/api/api.service';
 import { AuthService } from '@app/core/api/auth.service';
+import { quietly } from '@app/core/loading/changes';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { TokenService } from '@app/core/storage/token.service';
@@ -45,7 +46,7 @@ export class NextBookingsRequest {
   sendEarly({ idApplication, idUser, jwtToken }: Asker): Promise<ApiResult> {
     const params = { id_application: idApplication, id_user: idUser, ...PARAMS };
     const url = this.apiRoutes.getUserFutureBookingsUrl();
-    return firstValueFrom(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken, true));
+    return firstValueFrom(quietly(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken)));
   }
 
   /** For a member who is signed in already: the code of the dashboard is still on its way. */

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { BookingType } from '@app/models/bookings/booking-type';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { readList, readRecord } from '@app/models/common/read';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { paymentRequestKeys, type PreparePaymentItem } from '@app/models/payment/payment-item-type';
@@ -20,9 +19,9 @@ it.each(['marta', 'nuria'])('when %s pays a booking in each way that it offers',
   const { ask, idUser, pageFor, total } = await signInAtStandIn(username);
   const payments = {
     prepareBookingOnlinePayments: (items: readonly PreparePaymentItem[]) => pageFor(paymentRequestKeys(items)),
-    payOnline: async (page: string) => {
+    pay: async (page: string) => {
       paid.push(await total(page));
-      return { success: ResponseStatus.SUCCESS };
+      return true;
     },
   };
   const paid: number[] = [];

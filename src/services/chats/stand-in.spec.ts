@@ -3,10 +3,10 @@ import { HttpBackend, HttpResponse, type HttpRequest } from '@angular/common/htt
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { TokenService } from '@app/core/storage/token.service';
 import { environment } from '@app/environments/environment';
-import { ResponseStatus } from '@app/models/common/enumerations';
+import { DONE, NO_ANSWER } from '@app/models/common/use-case-result';
 import { PushNotification } from '@app/models/notifications/push-notification';
 import { PushNotificationType as Type } from '@app/models/notifications/push-notification-type';
-import { provideCore, signIn, toaster, until } from '@app/testing/core';
+import { provideCore, signIn, until } from '@app/testing/core';
 import { standInAddress, startStandIn } from '@app/testing/stand-in';
 import { firstValueFrom, from, type Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -60,9 +60,9 @@ describe('conversations', () => {
   });
 
   it('reach the other member, who has read them once they are open', async () => {
-    const idChat = Number(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`)));
-    expect(await ask(chats().sendMessage(idChat, '<b>Hola</b>'))).toBe(true);
-    expect(await ask(chats().createChat(`${IDS.marta}, ${IDS.emma}`))).toBe(idChat);
+    const idChat = (await chats().createChat(`${IDS.marta}, ${IDS.emma}`)).idChat!;
+    expect(await chats().sendMessage(idChat, '<b>Hola</b>')).toEqual(DONE);
+    expect(await chats().createChat(`${IDS.marta}, ${IDS.emma}`)).toEqual({ ...DONE, idChat });
     await enter('emma');
     const unread = async () => (await ask(chats().getMyChats()))?.find((chat) => chat.idChat === idChat)?.totalUnreadMessages;
     expect(await unread()).toBe(1);
@@ -73,18 +73,17 @@ describe('conversations', () => {
   it('begin once, also when the answer gets lost', async () => {
     await control({ for: 'conversations/createConversation.php', lost: true, times: 1 });
     const users = `${IDS.marta}, ${IDS.emma}`;
-    expect(await ask(chats().createChat(users))).toBeNull();
+    expect(await chats().createChat(users)).toEqual(NO_ANSWER);
     const idChat = chats().findChatOf(users, (await ask(chats().getMyChats()))!);
     expect(idChat).toBeGreaterThan(805);
-    expect(await ask(chats().createChat(users))).toBe(idChat);
+    expect(await chats().createChat(users)).toEqual({ ...DONE, idChat });
   });
 
   it('tell a refusal from no answer', async () => {
-    expect(await ask(chats().sendMessage(99, 'Hola'))).toBe(false);
-    expect(await ask(chats().createChat(`${IDS.marta}, 99`))).toBe(false);
-    expect(toaster.showErrorMessage).toHaveBeenCalledTimes(2);
+    expect((await chats().sendMessage(99, 'Hola')).message).toBe('error.8');
+    expect((await chats().createChat(`${IDS.marta}, 99`)).message).toBe('error.8');
     await control({ body: null });
-    expect([await ask(chats().getMyChats()), await ask(chats().sendMessage(801, 'Hola'))]).toEqual([null, null]);
+    expect([await ask(chats().getMyChats()), await chats().sendMessage(801, 'Hola')]).toEqual([null, NO_ANSWER]);
   });
 });
 
@@ -98,11 +97,11 @@ describe('notices', () => {
       [Type.CONVERSATION, 'no_image'],
       [Type.POST, 'public/pictures/padel.svg'],
     ]);
-    expect(await ask(notices().markAsOpen(list![0].id))).toBe(true);
+    expect(await notices().markAsOpen(list![0].id)).toEqual(DONE);
     expect(await ask(notices().getNumberOfUnread())).toBe(2);
     await control({ for: 'notifications/setAllNotificationsAsRead.php', body: { status: 400, error: 5 }, times: 1 });
-    expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.API_ERROR);
-    expect((await ask(notices().markAllAsRead())).success).toBe(ResponseStatus.SUCCESS);
+    expect((await notices().markAllAsRead()).message).toBe('error.8');
+    expect(await notices().markAllAsRead()).toEqual(DONE);
     expect(await ask(notices().getAllUnreadNotifications())).toEqual([]);
     await control({ body: null });
     expect(await ask(notices().getNumberOfUnread())).toBeNull();

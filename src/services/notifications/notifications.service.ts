@@ -1,18 +1,14 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList, readNumber } from '@app/models/common/read';
 import { withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { PushNotification } from '@app/models/notifications/push-notification';
 import { buildPushNotifications } from '@app/models/notifications/push-notification.builder';
-import { TranslateService } from '@ngx-translate/core';
 import { map, type Observable } from 'rxjs';
 
 /** What the centre tells the member. */
@@ -21,7 +17,6 @@ export class NotificationsService {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly routingService = inject(RoutingService);
-  private readonly translateService = inject(TranslateService);
 
   /** The newest first. Null without an answer. */
   getAllUnreadNotifications(): Observable<PushNotification[] | null> {
@@ -38,22 +33,13 @@ export class NotificationsService {
       .pipe(map((reply) => (reply && replyError(reply) === undefined ? readNumber(reply['number_of_notifications']) : null)));
   }
 
-  markAsOpen(idNotification: number): Observable<boolean> {
-    return this.authService
-      .callAsMember(this.apiRoutes.openNotificationByUserUrl(), { id_notification: idNotification }, ApiMethod.POST, true)
-      .pipe(map((reply) => reply !== null));
+  markAsOpen(idNotification: number): Promise<UseCaseResult> {
+    const params = { id_notification: idNotification };
+    return this.authService.send(this.apiRoutes.openNotificationByUserUrl(), params, { hasOwnLoader: true });
   }
 
-  markAllAsRead(): Observable<UseCaseResult> {
-    return this.authService.callAsMember(this.apiRoutes.setAllNotificationsAsReadUrl(), {}, ApiMethod.POST, true).pipe(
-      map((reply) => {
-        if (!reply) return NO_ANSWER;
-        const error = replyError(reply);
-        if (error === undefined) return { success: ResponseStatus.SUCCESS };
-        const message = error === ACTION_NEEDED_ERROR ? '' : this.translateService.instant('error.8');
-        return { success: ResponseStatus.API_ERROR, message };
-      }),
-    );
+  markAllAsRead(): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.setAllNotificationsAsReadUrl(), {}, { errors: '', hasOwnLoader: true });
   }
 
   /** Opens the page that a notice is about; the home page for one without. */

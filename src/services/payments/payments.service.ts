@@ -8,11 +8,12 @@ import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/goo
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { entryPointSession } from '@app/core/storage/entry-point-session';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { environment } from '@app/environments/environment';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseSession } from '@app/models/courses/course-session';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
@@ -91,10 +92,9 @@ export class PaymentsService {
     return data ?? { success: ResponseStatus.PROCESS_CANCELLED, data: {} };
   }
 
-  /** No answer: the payment page was closed before its message came, and the money may have arrived. */
-  async pay(url: string, countdown: PaymentCountdown | null = null): Promise<UseCaseResult> {
-    const { success } = await this.payOnline(url, countdown);
-    return success === ResponseStatus.SUCCESS ? { success } : NO_ANSWER;
+  /** False: the payment page was closed before its message came, and the money may have arrived all the same. */
+  async pay(url: string, countdown: PaymentCountdown | null = null): Promise<boolean> {
+    return (await this.payOnline(url, countdown)).success === ResponseStatus.SUCCESS;
   }
 
   /** Buys something new: `onPaid` runs once, when the payment page says that the money came, and the page may stay open after it. */
@@ -105,36 +105,38 @@ export class PaymentsService {
     const finish = () => {
       if (isPaid || session !== sessionIdentity.current) return;
       isPaid = true;
+      // At a sign-up a reload must not offer the same again.
+      if (this.routingService.routeIsAnEntryPoint()) entryPointSession.note({ hasBought: true });
       onPaid();
       end();
     };
     await this.payOnline(url, null, finish, closing);
-    return isPaid ? { success: ResponseStatus.SUCCESS } : NO_ANSWER;
+    return isPaid ? DONE : NO_ANSWER;
   }
 
   /**
-   * Pays something that a page shows. `open` says whether the payment page has told that the money came. When it was closed without
-   * that, the money may have come all the same, so what is due now decides: `due` of what the member no longer has is null.
+   * Pays something that a page shows: `open` says whether the payment page has told that the money came. Without that the page shows
+   * how it stands, and the member is told when the time to pay ran out and it `isGone`.
    */
-  async payFor<T>(load: Load<T>, open: () => Promise<boolean>, due: (now: T) => number | null): Promise<UseCaseResult> {
+  async payFor<T>(
+    load: Load<T>,
+    open: () => Promise<boolean>,
+    isGone: (now: T) => boolean = () => false,
+  ): Promise<UseCaseResult> {
     const result = await load.change(
-      async () => ((await open()) ? { success: ResponseStatus.SUCCESS } : NO_ANSWER),
-      (now, before) => {
-        const dueNow = due(now);
-        if (dueNow === null) {
-          return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant(NOT_PAID_IN_TIME) };
-        }
-        return { success: dueNow < (due(before) ?? 0) ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
-      },
+      async () => ((await open()) ? DONE : NO_ANSWER),
+      (now) => ({
+        success: ResponseStatus.PROCESS_CANCELLED,
+        message: isGone(now) ? this.translateService.instant(NOT_PAID_IN_TIME) : undefined,
+      }),
     );
-    if (result.success !== ResponseStatus.SUCCESS && result.message) this.toasterService.showInfoMessage(result.message);
+    if (result.message) this.toasterService.showInfoMessage(result.message);
     return result;
   }
 
   /** When the time to pay is over: a slow bank or another tab may have paid. True when the place is gone, which the member has read then. */
-  async isLost<T>(load: Load<T>, due: (now: T) => number | null): Promise<boolean> {
-    const { isOpen, message } = await this.payFor(load, async () => false, due);
-    return Boolean(message) && !isOpen;
+  async isLost<T>(load: Load<T>, isGone: (now: T) => boolean): Promise<boolean> {
+    return Boolean((await this.payFor(load, async () => false, isGone)).message);
   }
 
   /** Credit may be spent or bought, and debts paid. On a public page somebody else pays than the member of this device. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod, BOOKED_ON } from '@app/core/api/api.enumerations';
+import { BOOKED_ON } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
@@ -7,6 +7,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { withLoader } from '@app/core/feedback/with-loader';
+import { isSentQuietly } from '@app/core/loading/changes';
 import { DatesService } from '@app/core/time/dates.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
@@ -14,6 +15,7 @@ import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import type { Resource } from '@app/models/resources/resource';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
@@ -22,10 +24,21 @@ import type { ResourceOptions, ResourceSchedule, SelectResourceParams } from '@a
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { defer, firstValueFrom, map, type Observable } from 'rxjs';
 import { BookingCategoriesService, onlyAvailableOnline } from '../bookings/booking-categories.service';
 import { ResourceBookingBuilder } from './resource-booking.builder';
 import { ResourceScheduleBuilder } from './resource-schedule.builder';
+
+/** A booking that was just made. */
+export interface NewBooking {
+  idBooking: number;
+  /** Seconds left to pay it; 0 without a limit. */
+  timeToDead: number;
+}
+
+export interface ResourceResult extends UseCaseResult {
+  made?: NewBooking;
+}
 
 /** The centre's courts and rooms: when they are free, at what price, and the members' bookings of them. */
 @Service()
@@ -115,7 +128,6 @@ export class ResourcesService {
       startTimestamp,
       endTimestamp,
     }: Pick<NewResourceBookingParams, 'idResource' | 'startTimestamp' | 'endTimestamp'>,
-    isQuiet = false,
   ): Observable<number | null> {
     const params = (ids: MyIds) => ({
       ...asAuthor(ids),
@@ -124,9 +136,9 @@ export class ResourcesService {
       start_timestamp: startTimestamp,
       end_timestamp: endTimestamp,
     });
-    return this.authService
-      .callAsMember(this.apiRoutes.getGuestConditionsForResourceBooking(), params, ApiMethod.POST, isQuiet)
-      .pipe(
+    return defer(() => {
+      const isQuiet = isSentQuietly();
+      return this.authService.callAsMember(this.apiRoutes.getGuestConditionsForResourceBooking(), params).pipe(
         map((reply) => {
           const data = replyData(reply);
           if (data) return readNumber(data['personal_price']);
@@ -134,10 +146,10 @@ export class ResourcesService {
           return null;
         }),
       );
+    });
   }
 
-  /** The server's reply. Null: no answer came, and the booking may have been made. */
-  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Observable<Reply | null> {
+  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Promise<ResourceResult> {
     const { discount, endTimestamp, idCalendarSlot, idResource, nGuests, startTimestamp, usersOnBooking } = option;
     const params = (ids: MyIds): ApiParams => ({
       ...asAuthor(ids),
@@ -157,7 +169,13 @@ export class ResourcesService {
       disCode: discount?.id,
       id_calendar_slot: idCalendarSlot,
     });
-    return this.authService.changeAsMember(this.apiRoutes.bookResourceUrl(), params);
+    return this.authService.send(this.apiRoutes.bookResourceUrl(), params, {
+      errors: 'error.setBooking.',
+      read: ({ booking_data: booking }) => {
+        const idBooking = readNumber(booking?.id_booking);
+        return idBooking ? { ...DONE, made: { idBooking, timeToDead: readNumber(booking.time_to_dead) } } : NO_ANSWER;
+      },
+    });
   }
 
   getBooking(idBooking: number): Observable<ResourceBookingAttended | null> {

@@ -5,7 +5,7 @@ import { center } from '@app/core/session/center-record';
 import { AppData } from '@app/models/center/app-data';
 import { UserType } from '@app/models/users/user-type';
 import { UserMembershipStatus } from '@app/models/memberships/user-membership';
-import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
+import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
@@ -110,30 +110,29 @@ describe('UsersService', () => {
   });
 
   it.each([
-    ['a saved form', { status: 200, data: {} }, true, ['showSuccessMessage', 'success.forms.userDataSaved']],
-    ['a value that the server refuses', { status: 400, data: { error: 12 } }, false, ['showErrorMessage', 'Known at Talvo']],
-    ['a refusal beside the data', { status: 400, error: 77 }, false, ['showErrorMessage', 'error.77']],
-    ['a refusal without a code', { status: 400 }, false, ['showErrorMessage', 'error.unknown']],
-  ] as const)('tells the member of %s', async (_, reply, expected, [operation, key]) => {
-    const saved = firstValueFrom(users.editUser({ 'fields[5]': 'ana@home.es', platform: 9 }));
+    ['a saved form', { status: 200, data: {} }, 'success.forms.userDataSaved'],
+    ['a value that the server refuses', { status: 400, data: { error: 12 } }, 'Known at Talvo'],
+    ['a refusal beside the data', { status: 400, error: 77 }, 'error.8'],
+    ['a refusal without a code', { status: 400 }, 'error.8'],
+  ])('has a text for %s', async (_, reply, message) => {
+    const saved = users.editUser({ 'fields[5]': 'ana@home.es', platform: 9 });
     expect(overlays).toBe(1);
     const params = answer('users/editUser.php', reply);
     expect(params).toMatchObject({ id_user: '3', registration_type: '2', platform: '9', 'fields[5]': 'ana@home.es' });
-    expect(await saved).toBe(expected);
+    expect((await saved).message).toBe(message);
     expect(overlays).toBe(0);
-    expect(toaster[operation].mock.calls.map(([text]) => text)).toEqual([key]);
   });
 
   it('takes a refusal for no answer, not for an empty one', async () => {
     const asked = Promise.all([
       firstValueFrom(users.getRequiredFields(7, 3)),
       firstValueFrom(users.getMyVirtualCard()),
-      firstValueFrom(users.changeMyPicture('data:')),
+      users.changeMyPicture('data:'),
     ]);
     answer('users/getEmptyRequiredFields.php', { status: 400, error: 5 });
     answer('accessControl/getVirtualCardUrl.php', { status: 400, error: 5 });
     answer('users/saveUserPicture.php', { error: 6014 }, 400);
-    expect(await asked).toEqual([false, null, false]);
+    expect(await asked).toMatchObject([false, null, { code: 6014 }]);
   });
 });
 

@@ -2,11 +2,9 @@ import { inject, Injector, Service } from '@angular/core';
 import { ApiMethod, REGISTRATION_TYPE } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ACTION_NEEDED_ERROR } from '@app/core/api/error-handle.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { DeviceScreen } from '@app/core/device/device-screen';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { withLoader } from '@app/core/feedback/with-loader';
 import { type AppAccessStatus, AppAccessStatusStore } from '@app/core/session/app-access-status.service';
 import { ApplicationService } from '@app/core/session/application.service';
@@ -15,10 +13,11 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
-import { replyError } from '@app/models/common/reply-error';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
 import type { FoundUser } from '@app/models/users/found-user';
@@ -44,7 +43,6 @@ export class UsersService {
   private readonly loaderService = inject(LoaderService);
   private readonly localStorageService = inject(LocalStorageService);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly userFieldsBuilder = inject(UserFieldsBuilder);
   private readonly utilitiesService = inject(UtilitiesService);
@@ -55,25 +53,14 @@ export class UsersService {
       .pipe(map(withData((data) => new UserProfileItemsBuilder().buildUserProfileItems(data))));
   }
 
-  /** The photo as base64 text. False when the server refuses it, which the member is told; null without an answer. */
-  changeMyAvatar(avatar: string): Observable<boolean | null> {
-    return this.authService
-      .changeAsMember(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }))
-      .pipe(
-        map((reply) => {
-          if (!reply) return null;
-          const error = replyError(reply);
-          if (error && error !== ACTION_NEEDED_ERROR) this.toasterService.showErrorMessage(`error.${error}`);
-          return !error;
-        }),
-      );
+  /** The photo as base64 text. */
+  changeMyAvatar(avatar: string): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }));
   }
 
-  /** The photo by which the centre's doors know the member, as a data URL. Null without an answer. */
-  changeMyPicture(picture: string): Observable<boolean | null> {
-    return this.authService
-      .changeAsMember(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }))
-      .pipe(map((reply) => reply && !replyError(reply)));
+  /** The photo by which the centre's doors know the member, as a data URL. */
+  changeMyPicture(picture: string): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }));
   }
 
   /** The address of the page with the member's QR code. */
@@ -145,22 +132,17 @@ export class UsersService {
       .pipe(map(withData((data) => this.userFieldsBuilder.buildUserFieldValues(data['user']?.fields))));
   }
 
-  /** Saves the values of a form, keyed "fields[5]", and tells the member what the server answers. Null without an answer. */
-  editUser(values: ApiParams): Observable<boolean | null> {
+  /** Saves the values of a form, keyed "fields[5]". */
+  editUser(values: ApiParams): Promise<UseCaseResult> {
     const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
-    return this.authService.changeAsMember(this.apiRoutes.editUserUrl(), params).pipe(
-      map((reply) => {
-        if (!reply) return null;
-        const error = replyError(reply);
-        if (!error) this.toasterService.showSuccessMessage('success.forms.userDataSaved');
-        if (!error || error === ACTION_NEEDED_ERROR) return !error;
-        const signUpKey = `error.signUp.${error}`;
-        const key = this.utilitiesService.checkTranslationExists(signUpKey) ? signUpKey : `error.${error}`;
-        const text = this.translateService.instant(key, { application_name: ApplicationService.getCenterName() });
-        this.toasterService.showErrorMessage(text, text === key);
-        return false;
+    return this.authService.send(this.apiRoutes.editUserUrl(), params, {
+      errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),
+      values: () => ({ application_name: ApplicationService.getCenterName() }),
+      read: () => ({
+        success: ResponseStatus.SUCCESS,
+        message: this.translateService.instant('success.forms.userDataSaved'),
       }),
-    );
+    });
   }
 
   getPrivacyWarningShown(): boolean | undefined {

@@ -2,9 +2,8 @@ import { Component, computed, DestroyRef, effect, inject, Injector, input, linke
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentContent } from '@app/models/documents/document';
 import { CustomColorButtonComponent } from '../components/buttons/custom-color-button.component';
 import { CustomSegmentComponent } from '../components/controls/custom-segment.component';
@@ -39,9 +38,9 @@ export class DocumentInfoComponent {
   /** Whether every acceptance and signature succeeded. */
   readonly documentsSuccess = output<boolean>();
 
+  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   /** Without anything to read there is nothing to agree to: that is a failure. */
@@ -73,14 +72,14 @@ export class DocumentInfoComponent {
 
   protected readonly accept = action(async () => {
     const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
-    const { message, open, success } = await this.injector
+    const result = await this.injector
       .get(AgreeDocumentsCase)
       .execute(this.documents.value() ?? [], this.signatureValue(), this.isMembershipDocument());
-    if (message) this.toasterService.showErrorMessage(message, false);
+    const isDone = this.changeService.tell(result);
     if (this.destroyRef.destroyed) return;
     // Nothing is signed or accepted twice.
-    if (open.length) this.documents.set(open);
-    this.documentsSuccess.emit(success === ResponseStatus.SUCCESS);
+    if (result.open.length) this.documents.set(result.open);
+    this.documentsSuccess.emit(isDone);
   });
 
   constructor() {

@@ -42,7 +42,6 @@ export class ModalService {
   private readonly sanitizer = inject(DomSanitizer);
   private readonly serverHtmlService = inject(ServerHtmlService);
   private readonly translateService = inject(TranslateService);
-  private readonly utilitiesService = inject(UtilitiesService);
 
   /** The caller presents it and reads the `WebViewResult` that it closes with. */
   async createBasicWebViewModal(

@@ -14,7 +14,7 @@ import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core'
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { JoinFullError } from '@app/models/common/use-case-result';
+import { JoinFullError, NO_ANSWER, TOLD } from '@app/models/common/use-case-result';
 import { ActivityJoinCase, ActivityJoinType, type JoinOptions } from './activity-join.case';
 import { ActivityLeaveCase, ActivityLeaveType } from './activity-leave.case';
 
@@ -81,7 +81,7 @@ describe('joining a session', () => {
       { status: 400, error: '6' },
       {},
       { reportFull: true },
-      { success: API_ERROR, message: '', joinSuccess: JoinFullError.API_SESSION_FULL_ERROR },
+      { ...TOLD, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR },
     ],
     [
       'opens later',
@@ -90,11 +90,11 @@ describe('joining a session', () => {
       {},
       { success: API_ERROR, message: 'On 10-03-2027 from 08:00' },
     ],
-    ['gives no answer', null, {}, {}, { success: API_ERROR }],
+    ['gives no answer', null, {}, {}, NO_ANSWER],
   ])('tells when it %s', async (_, reply, fields, options, expected) => {
     const joining = join(fields, options);
     answer('activities/bookActivityCalendar.php', reply, reply ? 200 : 500);
-    expect(await joining).toEqual(expected);
+    expect(await joining).toMatchObject(expected);
   });
 
   it.each([
@@ -160,11 +160,11 @@ describe('leaving a session', () => {
     ['in time', { status: 200 }, { success: SUCCESS, message: 'leaveActivityConfirmation' }],
     ['too late', { status: 400, error: 3 }, { success: API_ERROR, message: 'Too late' }],
     ['when its payment cannot be refunded', { status: 400, error: 16003 }, { success: API_ERROR, message: 'No refund' }],
-    ['without an answer', null, { success: API_ERROR }],
+    ['without an answer', null, NO_ANSWER],
   ])('%s', async (_, reply, expected) => {
     const leaving = TestBed.inject(ActivityLeaveCase).execute(12, ActivityLeaveType.STANDARD);
     answer('activities/leaveActivityCalendar.php', reply, reply ? 200 : 500);
-    expect(await leaving).toEqual(expected);
+    expect(await leaving).toMatchObject(expected);
   });
 
   const { FROM_WAITING_LIST, STANDARD } = ActivityLeaveType;
@@ -181,7 +181,7 @@ describe('leaving a session', () => {
   it('says nothing where the member has been told, and sends nothing for an unknown way', async () => {
     const leaveCase = TestBed.inject(ActivityLeaveCase);
     expect(await leaveCase.execute(12, 7 as ActivityLeaveType)).toEqual({ success: PROCESS_CANCELLED });
-    leaveCase.responseHandler({ success: API_ERROR });
+    leaveCase.responseHandler(TOLD);
     await settle();
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
     leaveCase.responseHandler({ success: API_ERROR, message: 'Too late' });

@@ -5,7 +5,7 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -13,8 +13,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import type { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { replyError } from '@app/models/common/reply-error';
-import { JoinFullError, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { JoinFullError, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
@@ -23,9 +22,7 @@ import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
 import type { UserSession } from '@app/services/activities/sessions.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
-import { ErrorTextService } from '../error-text.service';
 
 export enum ActivityJoinType {
   JOIN_STANDARD = 0,
@@ -51,11 +48,10 @@ export class ActivityJoinCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly bookingAgreementService = inject(BookingAgreementService);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorTextService = inject(ErrorTextService);
   private readonly sessionRecords = inject(SessionRecords);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   /** Terms, form and confirmation. Null: the member has turned back. */
@@ -120,10 +116,9 @@ export class ActivityJoinCase {
     return type === ActivityJoinType.JOIN_WAITING_LIST && isWaiting ? this.confirmWaiting() : null;
   }
 
-  async handleResponse({ success, message }: UseCaseResult): Promise<void> {
-    if (!message) return;
-    if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage(message, false);
-    if (success === ResponseStatus.SUCCESS) await this.dialogService.showMessage(message);
+  async handleResponse(result: UseCaseResult): Promise<void> {
+    if (result.success !== ResponseStatus.SUCCESS) this.changeService.tell(result);
+    else if (result.message) await this.dialogService.showMessage(result.message);
   }
 
   private async joinActivity(
@@ -133,39 +128,45 @@ export class ActivityJoinCase {
   ): Promise<UseCaseResult> {
     const { discount } = session;
     const price = session.isPaidByVoucher() ? 0 : session.price;
-    const reply = await this.send(this.apiRoutes.bookActivityCalendarUrl(), session, {
+    const params = (ids: MyIds): ApiParams => ({
+      ...asAuthor(ids),
+      id_activity_calendar: session.idSession,
       n_guests: session.nGuests,
       booked_on: BOOKED_ON,
       ...(formValues as ApiParams),
       ...(equipment ? { id_equipment: equipment.id } : {}),
       ...(discount ? { disCode: discount.id } : {}),
     });
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    if (error) {
-      return reportFull && Number(error) === SessionJoinError.FULL
-        ? { success: ResponseStatus.API_ERROR, message: '', joinSuccess: JoinFullError.API_SESSION_FULL_ERROR }
-        : { success: ResponseStatus.API_ERROR, message: this.describeRefusal(error, session) };
-    }
-    GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-    if (payRightAfter) return payNext(price);
-    return this.confirm(price > 0 ? readNumber(reply['booking_data']?.time_to_dead) : 0);
+    const result = await this.authService.send(this.apiRoutes.bookActivityCalendarUrl(), params, {
+      errors: 'error.joinActivity.',
+      // A session that can't be booked yet says from when on.
+      values: () => ({
+        date: this.datesService.getDateMonthYearNumericFormat(session.firstBookableTimestamp),
+        time: this.datesService.getTimeInHoursMinutes(session.firstBookableTimestamp),
+      }),
+      read: (reply) =>
+        payRightAfter ? payNext(price) : this.confirm(price > 0 ? readNumber(reply['booking_data']?.time_to_dead) : 0),
+    });
+    if (result.success === ResponseStatus.SUCCESS) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+    if (!reportFull || Number(result.code) !== SessionJoinError.FULL) return result;
+    return { ...TOLD, joinSuccess: JoinFullError.API_SESSION_FULL_ERROR };
   }
 
-  private async joinWaitingList(
-    session: ActivitySessionOption,
+  private joinWaitingList(
+    { idSession }: ActivitySessionOption,
     formValues: FormValues,
     { enrollmentType }: JoinOptions,
   ): Promise<UseCaseResult> {
-    const reply = await this.send(this.apiRoutes.bookWaitingActivityCalendarUrl(), session, {
+    const params = (ids: MyIds): ApiParams => ({
+      ...asAuthor(ids),
+      id_activity_calendar: idSession,
       ...(enrollmentType ? { automatic_enrollment: enrollmentType === WaitingListEnrollmentType.AUTOMATIC } : {}),
       ...(formValues as ApiParams),
     });
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    return error
-      ? { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.joinActivityWaiting.', error) }
-      : this.confirmWaiting();
+    return this.authService.send(this.apiRoutes.bookWaitingActivityCalendarUrl(), params, {
+      errors: 'error.joinActivityWaiting.',
+      read: () => this.confirmWaiting(),
+    });
   }
 
   private confirm(secondsToPay: number): UseCaseResult {
@@ -175,19 +176,6 @@ export class ActivityJoinCase {
 
   private confirmWaiting(): UseCaseResult {
     return { success: ResponseStatus.SUCCESS, message: this.translate('joinWaitingActivityConfirmation') };
-  }
-
-  private send(url: string, { idSession }: ActivitySessionOption, params: ApiParams) {
-    const all = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idSession, ...params });
-    return firstValueFrom(this.authService.changeAsMember(url, all));
-  }
-
-  /** A session that can't be booked yet says from when on. */
-  private describeRefusal(error: number | string, { firstBookableTimestamp }: ActivitySessionOption): string {
-    return this.errorTextService.getErrorText('error.joinActivity.', error, {
-      date: this.datesService.getDateMonthYearNumericFormat(firstBookableTimestamp),
-      time: this.datesService.getTimeInHoursMinutes(firstBookableTimestamp),
-    });
   }
 
   /** The text has the usual 20 minutes written out in place of a placeholder. */

@@ -3,17 +3,18 @@ import { TesklinkService } from '@app/core/api/tesklink.service';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginAccountBuilder } from '@app/models/accounts/login-account.builder';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 
 /** Opens an account for a cross-centre member at one more centre, and signs in there. */
 @Service()
 export class AddCenterCase {
+  private readonly changeService = inject(ChangeService);
   private readonly dialogService = inject(DialogService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
@@ -24,8 +25,9 @@ export class AddCenterCase {
 
   async execute(idCenter: number, centerName: string): Promise<void> {
     if (!(await this.dialogService.showConfirmationMessage(this.buildQuestion(centerName)))) return;
-    const reply = await firstValueFrom(this.tesklinkService.bindNewTesklinkAccount(idCenter, centerName));
-    if (reply?.['error']) return;
+    const result = await this.tesklinkService.bindNewTesklinkAccount(idCenter, centerName);
+    if (!result.isOpen && !this.changeService.tell(result)) return;
+    const { account: reply } = result;
     const account = reply
       ? new LoginAccountBuilder().buildAccountDataForLogin(reply, true, reply['token'], reply['recovery_token'])
       : await this.findNewAccount(idCenter);

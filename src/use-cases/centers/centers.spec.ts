@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoginAccount, type SocialCenterAccounts } from '@app/models/accounts/login-account';
+import { DONE, NO_ANSWER, TOLD } from '@app/models/common/use-case-result';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { provideCore, signIn, toaster } from '@app/testing/core';
-import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AddCenterCase } from './add-center.case';
 import { ChangeCenterCase } from './change-center.case';
@@ -59,13 +59,19 @@ describe('the centres of a cross-centre member', () => {
   });
 
   it.each([
-    { name: 'opened', reply: { id_user: 9, id_application: 11, token: 't' }, known: [], enters: [9], toasts: 0 },
-    { name: 'refused', reply: { error: 12 }, known: [], enters: [], toasts: 0 },
-    { name: 'opened, but the answer is lost', reply: null, known: [center(linked(9))], enters: [9], toasts: 0 },
-    { name: 'not opened and not answered', reply: null, known: [], enters: [], toasts: 1 },
+    {
+      name: 'opened',
+      reply: { ...DONE, account: { id_user: 9, id_application: 11, token: 't' } },
+      known: [],
+      enters: [9],
+      toasts: 0,
+    },
+    { name: 'refused', reply: TOLD, known: [], enters: [], toasts: 0 },
+    { name: 'opened, but the answer is lost', reply: NO_ANSWER, known: [center(linked(9))], enters: [9], toasts: 0 },
+    { name: 'not opened and not answered', reply: NO_ANSWER, known: [], enters: [], toasts: 1 },
   ])('adds a centre: the account is $name', async ({ reply, known, enters, toasts }) => {
     dialogs.showConfirmationMessage.mockResolvedValue(true);
-    platform.bindNewTesklinkAccount.mockReturnValue(of(reply));
+    platform.bindNewTesklinkAccount.mockResolvedValue(reply);
     platform.getMyCurrentAssociatedCenterOptions.mockReturnValue(known);
     bridge.standardLogin.mockResolvedValue(true);
     await TestBed.inject(AddCenterCase).execute(11, 'Ancla');

@@ -5,14 +5,13 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag } from '@app/models/common/read';
-import { replyError } from '@app/models/common/reply-error';
-import { JoinFullError, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, JoinFullError, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { Course } from '@app/models/courses/course';
 import type { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
@@ -20,9 +19,7 @@ import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-wait
 import type { UserCourse } from '@app/services/courses/courses.service';
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
-import { ErrorTextService } from '../error-text.service';
 
 export enum CourseJoinType {
   STANDARD = 1,
@@ -54,10 +51,9 @@ export class CourseJoinUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly bookingAgreementService = inject(BookingAgreementService);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorTextService = inject(ErrorTextService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   /** Null: the member has turned back. */
@@ -91,32 +87,23 @@ export class CourseJoinUseCase {
       ...(code ? { pre_registration_code: code } : {}),
     });
     const url = isDirectJoin ? this.apiRoutes.getJoinCourseUrl() : this.apiRoutes.getJoinWaitingCourseUrl();
-    const reply = await firstValueFrom(this.authService.changeAsMember(url, params));
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    if (!error && readFlag(reply['data']?.joined)) {
-      if (isDirectJoin) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-      return { success: ResponseStatus.SUCCESS };
-    }
-    if (reportFull && Number(error) === FULL) {
-      return { success: ResponseStatus.API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
-    }
-    const message =
-      isDirectJoin && error
-        ? this.errorTextService.getErrorText('error.joinCourse.', error)
-        : this.errorTextService.getGeneralText(error);
-    return { success: ResponseStatus.API_ERROR, message };
+    const result = await this.authService.send(url, params, {
+      errors: isDirectJoin ? 'error.joinCourse.' : '',
+      read: ({ data }) => (readFlag(data?.joined) ? DONE : null),
+    });
+    if (isDirectJoin && result.success === ResponseStatus.SUCCESS) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+    if (!reportFull || Number(result.code) !== FULL) return result;
+    return { ...TOLD, joinSuccess: JoinFullError.API_COURSE_FULL_ERROR };
   }
 
   /** What the lost answer would have said, told by the course loaded again. Who still waits has not got a place. */
   found(type: CourseJoinType, now: UserCourse | false): UseCaseResult | null {
     const isIn = now instanceof CourseUserAttended || (!isDirect(type) && now instanceof CourseUserOnWaitingList);
-    return isIn ? { success: ResponseStatus.SUCCESS } : null;
+    return isIn ? DONE : null;
   }
 
-  handleResponse({ success, message }: UseCaseResult, skipSuccess = false): void {
-    if (success === ResponseStatus.API_ERROR && message) this.toasterService.showErrorMessage(message, false);
-    if (success === ResponseStatus.SUCCESS && !skipSuccess) this.toasterService.showSuccessMessage();
+  handleResponse(result: UseCaseResult, skipSuccess = false): void {
+    this.changeService.tell(result, skipSuccess ? '' : 'action_performed_successfully');
   }
 
   /** Markup, one line for each thing that the member should check. */

@@ -6,7 +6,7 @@ import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-wait
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
-import { JoinFullError } from '@app/models/common/use-case-result';
+import { JoinFullError, NO_ANSWER, TOLD } from '@app/models/common/use-case-result';
 import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from './course-join.case';
 import { CourseLeaveType, CourseLeaveUseCase } from './course-leave.case';
 import { ProgrammedLeaveUseCase } from './programmed-leave.case';
@@ -36,14 +36,14 @@ it.each([
   ['joined', CourseJoinType.STANDARD, { status: 200, data: { joined: true } }, { success: SUCCESS }],
   ['refused with a code', CourseJoinType.STANDARD, { status: 400, error: 5 }, { success: API_ERROR, message: 'Full' }],
   ['neither', CourseJoinType.STANDARD, { status: 200, data: {} }, { success: API_ERROR, message: 'Failed' }],
-  ['not answered', CourseJoinType.STANDARD, null, { success: API_ERROR }],
+  ['not answered', CourseJoinType.STANDARD, null, NO_ANSWER],
   ['waiting', CourseJoinType.TO_WAITING_LIST, { status: 200, data: { joined: true } }, { success: SUCCESS }],
   ['refused by the list', CourseJoinType.DRAW_LIST, { status: 400, error: 5 }, { success: API_ERROR, message: 'Failed' }],
-  ['warned', CourseJoinType.TO_WAITING_LIST, { status: 200, error: 7014 }, { success: API_ERROR, message: '' }],
+  ['warned', CourseJoinType.TO_WAITING_LIST, { status: 200, error: 7014 }, TOLD],
 ])('tells the member what came of joining: %s', async (_, type, reply, result) => {
   const joining = TestBed.inject(CourseJoinUseCase).execute(course, type, {});
   answer(`activities/${type === CourseJoinType.STANDARD ? 'joinCourse' : 'joinWaitingCourse'}.php`, reply, reply ? 200 : 500);
-  expect(await joining).toEqual(result);
+  expect(await joining).toMatchObject(result);
 });
 
 it('sends the form and the code, and nothing without the code', async () => {
@@ -52,7 +52,7 @@ it('sends the form and the code, and nothing without the code', async () => {
   const joining = joinUseCase.execute(course, CourseJoinType.WITH_CODE, { 'form_data[level]': '12' }, 'TALVO-27', true);
   const params = answer('activities/joinCourse.php', { status: 400, error: 5 });
   expect(params).toMatchObject({ id_course: '73', booked_on: '3', 'form_data[level]': '12', pre_registration_code: 'TALVO-27' });
-  expect(await joining).toEqual({ success: API_ERROR, message: '', joinSuccess: JoinFullError.API_COURSE_FULL_ERROR });
+  expect(await joining).toEqual({ ...TOLD, joinSuccess: JoinFullError.API_COURSE_FULL_ERROR });
 });
 
 it.each([
@@ -71,11 +71,11 @@ it('has left only when the server says so', async () => {
     // Its codes are none of the sign-in.
     [{ data: { error: 1 } }, { success: API_ERROR, message: 'Failed' }],
     // A warning has told it already.
-    [{ error: 7014 }, { success: API_ERROR, message: '' }],
+    [{ error: 7014 }, TOLD],
   ]) {
     const leaving = TestBed.inject(CourseLeaveUseCase).execute(73, CourseLeaveType.FROM_DRAW_LIST);
     answer('activities/removeUserFromWaitingCourse.php', { status: 200, ...reply });
-    expect(await leaving).toEqual(result);
+    expect(await leaving).toMatchObject(result);
   }
 });
 
@@ -85,7 +85,7 @@ it('sets the last day in a course as the day on the device', async () => {
   const params = answer(address, { status: 400, error: 21 });
   expect(params).toMatchObject({ user_id: '3', action_by: '3', leaving_course_date: '10-05-2027' });
   expect(params).not.toHaveProperty('id_user');
-  expect(await setting).toEqual({ success: API_ERROR, message: 'Too late' });
+  expect(await setting).toMatchObject({ success: API_ERROR, message: 'Too late' });
 
   const removing = TestBed.inject(ProgrammedLeaveUseCase).removeDate(71);
   expect(answer(address, { status: 200, success: true, data: {} })).not.toHaveProperty('leaving_course_date');

@@ -3,13 +3,9 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { replyError } from '@app/models/common/reply-error';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import type { UserCourse } from '@app/services/courses/courses.service';
-import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from '../error-text.service';
 
 /** Sets or cancels the day on which the member drops out of a running course. */
 @Service()
@@ -17,7 +13,6 @@ export class ProgrammedLeaveUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly datesService = inject(DatesService);
-  private readonly errorTextService = inject(ErrorTextService);
 
   setDate(idCourse: number, day: Date): Promise<UseCaseResult> {
     return this.send(idCourse, ApiMethod.PUT, { leaving_course_date: this.datesService.getDateMonthYearNumericFormat(day) });
@@ -33,21 +28,15 @@ export class ProgrammedLeaveUseCase {
   found(now: UserCourse | false, day: Date | null): UseCaseResult | null {
     if (!(now instanceof CourseUserAttended)) return null;
     const dayOf = (date: Date | string | null) => this.datesService.getDateMonthYearNumericFormat(date ?? '');
-    return dayOf(now.currentLeaveProgrammedDate) === dayOf(day) ? { success: ResponseStatus.SUCCESS } : null;
+    return dayOf(now.currentLeaveProgrammedDate) === dayOf(day) ? DONE : null;
   }
 
-  private async send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<UseCaseResult> {
-    const reply = await firstValueFrom(
-      this.authService.changeAsMember(
-        ({ idUser }) => this.apiRoutes.getProgrammedLeaveCourseUrl(idCourse, idUser),
-        // This endpoint has its own name for the member.
-        (ids) => ({ ...asAuthor(ids), id_user: undefined, user_id: ids.idUser, ...params }),
-        method,
-      ),
+  private send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<UseCaseResult> {
+    return this.authService.send(
+      ({ idUser }) => this.apiRoutes.getProgrammedLeaveCourseUrl(idCourse, idUser),
+      // This endpoint has its own name for the member.
+      (ids) => ({ ...asAuthor(ids), id_user: undefined, user_id: ids.idUser, ...params }),
+      { method, read: ({ success }) => (success === true ? DONE : null) },
     );
-    if (!reply) return NO_ANSWER;
-    const error = replyError(reply);
-    if (!error && reply['success'] === true) return { success: ResponseStatus.SUCCESS };
-    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('error.', error ?? 'unknown') };
   }
 }

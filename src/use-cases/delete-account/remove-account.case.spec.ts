@@ -27,7 +27,7 @@ describe('RemoveAccountCase', () => {
   const tesklink = {
     getMyCurrentAssociatedCenterOptions: () => [{ idCenter: 7, centerName: 'Ancla', centerAddress: {}, linkedAccounts }],
     removeAssociatedSportAccount: vi.fn(),
-    sendDeletionEmail: vi.fn(() => of(true)),
+    sendDeletionEmail: vi.fn(async () => true),
   };
 
   beforeEach(() => {
@@ -107,7 +107,7 @@ describe('RemoveAccountCase', () => {
   });
 
   it.each([true, false])('speaks of an e-mail only when it was sent: %s', async (isSent) => {
-    tesklink.sendDeletionEmail.mockReturnValueOnce(of(isSent));
+    tesklink.sendDeletionEmail.mockResolvedValueOnce(isSent);
     const done = remove('all_associated_accounts');
     await reply({ success: true });
     await done;

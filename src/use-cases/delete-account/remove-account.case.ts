@@ -94,9 +94,9 @@ export class RemoveAccountCase {
 
   /** Each account is either removed or has failed. */
   private async remove(ids: number[]): Promise<RemovalResult> {
-    const reply = await firstValueFrom(
-      this.authService.changeAsMember(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids }),
-    );
+    // Some may be removed and others refused: the reply has to be read whole.
+    const request = this.authService.callAsMember(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids });
+    const reply = await firstValueFrom(quietly(request));
     if (reply && readFlag(reply['success'])) return { removedUsers: ids, failedUsers: [] };
     const removedUsers = reply ? readList<unknown>(reply['data']?.removed_users).map(Number) : await this.findRemoved(ids);
     const reasons = readList(reply?.['data']?.failed_users);
@@ -142,9 +142,9 @@ export class RemoveAccountCase {
   /** Only this e-mail ends the cross-centre account, and without its centre accounts nobody gets here again. */
   private async sendDeletionEmail(): Promise<boolean> {
     const question = this.translateService.instant('deletion_email_not_sent');
-    let isSent = await firstValueFrom(this.tesklinkService.sendDeletionEmail());
+    let isSent = await this.tesklinkService.sendDeletionEmail();
     while (!isSent && (await this.dialogService.showConfirmationMessage(question, 'almost_finished', 'try_again')))
-      isSent = await firstValueFrom(this.tesklinkService.sendDeletionEmail());
+      isSent = await this.tesklinkService.sendDeletionEmail();
     return isSent;
   }
 }

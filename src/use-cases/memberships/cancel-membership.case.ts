@@ -2,14 +2,12 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { replyError } from '@app/models/common/reply-error';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
 import { type UserMembership, UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
-import { ErrorTextService } from '../error-text.service';
 
 const ALREADY_CANCELLED = 2;
 
@@ -19,7 +17,6 @@ export class CancelMembershipCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly datesService = inject(DatesService);
-  private readonly errorTextService = inject(ErrorTextService);
   private readonly translateService = inject(TranslateService);
 
   /** The memberships of which nobody knows whether they were cancelled. */
@@ -31,24 +28,18 @@ export class CancelMembershipCase {
     reason: CancelMembershipReason,
     otherReasonText: string,
   ): Promise<UseCaseResult> {
-    const reply = await firstValueFrom(
-      this.authService.changeAsMember(this.apiRoutes.cancelUserMembershipByUserUrl(), (ids) => ({
-        id_user: null,
-        ...asAuthor(ids),
-        cancellation_date: this.datesService.getDateMonthYearNumericFormat(lastDay),
-        id_user_membership: idUserMembership,
-        cancel_reason: reason,
-        other_cancel_reason_text: otherReasonText || null,
-      })),
-    );
-    if (!reply) {
-      this.unclear.add(idUserMembership);
-      return NO_ANSWER;
-    }
-    const error = replyError(reply);
-    const wasCancelledBefore = Number(error) === ALREADY_CANCELLED && this.unclear.has(idUserMembership);
-    if (!error || wasCancelledBefore) return { success: ResponseStatus.SUCCESS };
-    return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText('cancel_membership_error.', error) };
+    const params = (ids: MyIds) => ({
+      id_user: null,
+      ...asAuthor(ids),
+      cancellation_date: this.datesService.getDateMonthYearNumericFormat(lastDay),
+      id_user_membership: idUserMembership,
+      cancel_reason: reason,
+      other_cancel_reason_text: otherReasonText || null,
+    });
+    const options = { errors: 'cancel_membership_error.' };
+    const result = await this.authService.send(this.apiRoutes.cancelUserMembershipByUserUrl(), params, options);
+    if (result.isOpen) this.unclear.add(idUserMembership);
+    return Number(result.code) === ALREADY_CANCELLED && this.unclear.has(idUserMembership) ? DONE : result;
   }
 
   /**
@@ -58,7 +49,7 @@ export class CancelMembershipCase {
   found(now: UserMembership, before: UserMembership, lastDay: Date): UseCaseResult {
     const isCancelled = ({ status }: UserMembership) => status === UserMembershipStatus.CANCELLED;
     const endsThen = ({ validUntil }: UserMembership) => this.datesService.isSameDay(validUntil, lastDay);
-    if ([isCancelled, endsThen].some((isTrue) => isTrue(now) && !isTrue(before))) return { success: ResponseStatus.SUCCESS };
+    if ([isCancelled, endsThen].some((isTrue) => isTrue(now) && !isTrue(before))) return DONE;
     return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('cancel_membership_unclear') };
   }
 }

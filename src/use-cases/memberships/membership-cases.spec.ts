@@ -74,7 +74,7 @@ describe('cancelling a membership', () => {
       id_user_membership: '4',
       cancel_reason: '9',
     });
-    expect(await result).toEqual({ success: API_ERROR, message: 'Too early' });
+    expect(await result).toMatchObject({ success: API_ERROR, message: 'Too early' });
   });
 
   const { ACTIVE, CANCELLED } = UserMembershipStatus;

@@ -1,21 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { type NewThing, UnfinishedService } from '@app/core/loading/unfinished.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 import { PacksService } from '@app/services/packs/packs.service';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 export interface PackResult extends UseCaseResult {
   /** The new booking. */
@@ -27,10 +24,9 @@ export interface PackResult extends UseCaseResult {
 export class BookPackUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
-  private readonly errorTextService = inject(ErrorTextService);
   private readonly packsService = inject(PacksService);
-  private readonly toasterService = inject(ToasterService);
   private readonly unfinishedService = inject(UnfinishedService);
 
   readonly anyPack: NewThing<PackBooking> = {
@@ -51,21 +47,17 @@ export class BookPackUseCase {
     );
   }
 
-  handleResponse({ message, success }: PackResult): void {
-    if (success === ResponseStatus.SUCCESS) {
-      GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-      this.toasterService.showSuccessMessage('bookConfirmation');
-    } else if (message) {
-      this.toasterService.showErrorMessage(message, false);
-    }
+  handleResponse(result: PackResult): void {
+    if (this.changeService.tell(result, 'bookConfirmation')) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
   }
 
-  private async send(idPack: number, data: PackBookingData): Promise<PackResult> {
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.bookPackUrl(), this.params(idPack, data)));
-    const result = changeResult(reply, this.errorTextService);
-    if (!reply || result.success !== ResponseStatus.SUCCESS) return result;
-    const idPackBooking = readNumber(reply['data']?.id_booking);
-    return idPackBooking ? { ...result, idPackBooking } : NO_ANSWER;
+  private send(idPack: number, data: PackBookingData): Promise<PackResult> {
+    return this.authService.send(this.apiRoutes.bookPackUrl(), this.params(idPack, data), {
+      read: (reply) => {
+        const idPackBooking = readNumber(reply['data']?.id_booking);
+        return idPackBooking ? { ...DONE, idPackBooking } : NO_ANSWER;
+      },
+    });
   }
 
   private params(idPack: number, data: PackBookingData) {

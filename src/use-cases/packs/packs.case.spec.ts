@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
@@ -74,7 +75,7 @@ describe('booking a pack', () => {
   it.each([
     ['refused', { status: 400, success: false, data: { error: 6 } }, 200, [], { success: API_ERROR, message: 'Full' }],
     ['booked, the answer lost', null, 500, [booked(540)], { success: SUCCESS, idPackBooking: 540 }],
-    ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], { message: 'General error' }],
+    ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], NO_ANSWER],
   ])('says how it ended: %s', async (_, reply, status, came, expected) => {
     expect((await book(reply, status, came)).result).toMatchObject(expected);
   });
@@ -93,11 +94,11 @@ describe('changing a booked pack', () => {
 
   it.each([
     ['a refusal', { status: 400, error: 6 }, 200, { success: API_ERROR, message: 'Full' }],
-    ['no answer', null, 500, { success: API_ERROR }],
-  ])('gives a message only for a refusal: %s', async (_, reply, status, expected) => {
+    ['no answer', null, 500, NO_ANSWER],
+  ])('tells %s', async (_, reply, status, expected) => {
     const change = TestBed.inject(UpdatePackAttendanceUseCase).execute(540, 6);
     expect(answer('packs/booking/540', reply, status)).toMatchObject({ num_users: '6' });
-    expect(await change).toEqual(expected);
+    expect(await change).toMatchObject(expected);
   });
 
   it('knows from the booking loaded again whether it was changed', () => {

@@ -3,28 +3,23 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** Changes how many people come to a booked pack. */
 @Service()
 export class UpdatePackAttendanceUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idPackBooking: number, attendants: number): Promise<UseCaseResult> {
+  execute(idPackBooking: number, attendants: number): Promise<UseCaseResult> {
     const url = this.apiRoutes.updateBookingAttendanceUrl(idPackBooking);
     const params = ({ idUser }: MyIds) => ({ action_by: idUser, num_users: attendants });
-    return changeResult(await firstValueFrom(this.authService.changeAsMember(url, params, ApiMethod.PUT)), this.errorTextService);
+    return this.authService.send(url, params, { method: ApiMethod.PUT });
   }
 
   /** What the lost answer would have said, told by the booking loaded again. */
   found({ users }: PackBooking, attendants: number): UseCaseResult | null {
-    return users === attendants ? { success: ResponseStatus.SUCCESS } : null;
+    return users === attendants ? DONE : null;
   }
 }

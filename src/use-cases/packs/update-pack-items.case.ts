@@ -3,13 +3,9 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 export enum PackBookingItemKind {
   RESOURCE = 0,
@@ -31,14 +27,13 @@ export const kindOf = (type: PackBookingDataType): PackBookingItemKind =>
 export class UpdatePackItemsUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idItem: number, count: number, kind: PackBookingItemKind, idPackBooking: number): Promise<UseCaseResult> {
+  execute(idItem: number, count: number, kind: PackBookingItemKind, idPackBooking: number): Promise<UseCaseResult> {
     const url = this.apiRoutes.updatePackItemsParticipantsUrl(idPackBooking);
     const field = FIELDS[kind];
     const item = JSON.stringify({ [field.id]: idItem, [field.count]: count });
     const params = ({ idUser }: MyIds) => ({ action_by: idUser, [field.name]: item });
-    return changeResult(await firstValueFrom(this.authService.changeAsMember(url, params, ApiMethod.PUT)), this.errorTextService);
+    return this.authService.send(url, params, { method: ApiMethod.PUT });
   }
 
   /** What the lost answer would have said, told by the booking loaded again. */
@@ -47,6 +42,6 @@ export class UpdatePackItemsUseCase {
       kind === PackBookingItemKind.POS_ITEM
         ? posItems.map(({ id, quantity }) => ({ id, count: quantity }))
         : bookingInfo.filter(({ type }) => kindOf(type) === kind).map(({ id, users }) => ({ id, count: users }));
-    return counts.some((item) => item.id === idItem && item.count === count) ? { success: ResponseStatus.SUCCESS } : null;
+    return counts.some((item) => item.id === idItem && item.count === count) ? DONE : null;
   }
 }

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import { PaymentOption } from '@app/models/payment/payment-option';
@@ -57,6 +56,6 @@ export class PayUseCase {
 
   private async pay(request: OnlinePaymentRequest, countdown: PaymentCountdown | null = null): Promise<boolean> {
     const url = await this.buildUrl(request);
-    return url !== '' && (await this.paymentsService.payOnline(url, countdown)).success === ResponseStatus.SUCCESS;
+    return url !== '' && this.paymentsService.pay(url, countdown);
   }
 }

@@ -2,22 +2,16 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 @Service()
 export class DeleteBodyResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idBodyResult: number): Promise<UseCaseResult> {
-    const params = { id_body_result: idBodyResult };
-    const request = this.authService.changeAsMember(this.apiRoutes.deleteBodyResultUrl(), (ids) => ({
+  execute(idBodyResult: number): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.deleteBodyResultUrl(), (ids) => ({
       ...asAuthor(ids),
-      ...params,
+      id_body_result: idBodyResult,
     }));
-    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 }

@@ -2,22 +2,13 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 @Service()
 export class DeleteExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idRecord: number): Promise<UseCaseResult> {
-    const params = { id_record: idRecord };
-    const request = this.authService.changeAsMember(this.apiRoutes.deleteExerciseResultUrl(), (ids) => ({
-      ...asAuthor(ids),
-      ...params,
-    }));
-    return changeResult(await firstValueFrom(request), this.errorTextService);
+  execute(idRecord: number): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.deleteExerciseResultUrl(), (ids) => ({ ...asAuthor(ids), id_record: idRecord }));
   }
 }

@@ -1,7 +1,6 @@
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** What the lost answer to a deletion would have said, told by the results as they stand. */
 export function foundDeleted(now: readonly { id: number }[], id: number): UseCaseResult | null {
-  return now.some((result) => result.id === id) ? null : { success: ResponseStatus.SUCCESS };
+  return now.some((result) => result.id === id) ? null : DONE;
 }

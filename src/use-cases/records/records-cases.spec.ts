@@ -60,6 +60,6 @@ it.each([
 ])('deletes a result: %s', async (_, reply, status, outcome) => {
   const deleting = TestBed.inject(DeleteExerciseResultCase).execute(7);
   expect(answer('records/deletePersonalRecord.php', reply, status)).toMatchObject({ id_record: '7', action_by: '3' });
-  expect(await deleting).toEqual(outcome);
+  expect(await deleting).toMatchObject(outcome);
   expect([foundDeleted([saved(8)], 7), foundDeleted([saved(7)], 7)]).toEqual([{ success: SUCCESS }, null]);
 });

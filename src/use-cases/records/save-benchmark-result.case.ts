@@ -1,24 +1,19 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** Saves a new result of a benchmark, or a corrected one. */
 @Service()
 export class SaveBenchmarkResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<UseCaseResult> {
+  execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<UseCaseResult> {
     const { id, completed, result, resultUnit, tieBreak, intensity, notes, privacy, date } = benchmark;
-    const request = this.authService.changeAsMember(this.apiRoutes.saveBenchmarkResultUrl(), (ids) => ({
+    return this.authService.send(this.apiRoutes.saveBenchmarkResultUrl(), (ids) => ({
       ...asAuthor(ids),
       id_benchmark: idBenchmark,
       result: completed ? result : '',
@@ -30,13 +25,12 @@ export class SaveBenchmarkResultCase {
       id_benchmark_result: id ?? undefined,
       result_unit: resultUnit,
     }));
-    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 
   /** What the lost answer would have said, told by the results as they stand. The same result on the same day is the same one. */
   found(now: readonly BenchmarkResult[], sent: BenchmarkResultDto): UseCaseResult | null {
     const isSaved = now.some((result) => (sent.id ?? result.id) === result.id && isSame(result, sent));
-    return isSaved ? { success: ResponseStatus.SUCCESS } : null;
+    return isSaved ? DONE : null;
   }
 }
 

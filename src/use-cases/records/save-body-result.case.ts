@@ -1,12 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { BodyResult } from '@app/models/records/body-measure';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 export interface BodyResultToSave {
   idBodyMeasure: number;
@@ -24,10 +20,9 @@ export interface BodyResultToSave {
 export class SaveBodyResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute({ idBodyMeasure, idBodyResult, idUnit, result, date, notes }: BodyResultToSave): Promise<UseCaseResult> {
-    const request = this.authService.changeAsMember(this.apiRoutes.saveBodyResultUrl(), (ids) => ({
+  execute({ idBodyMeasure, idBodyResult, idUnit, result, date, notes }: BodyResultToSave): Promise<UseCaseResult> {
+    return this.authService.send(this.apiRoutes.saveBodyResultUrl(), (ids) => ({
       ...asAuthor(ids),
       id_body_measure: idBodyMeasure,
       id_result_unit: idUnit,
@@ -36,7 +31,6 @@ export class SaveBodyResultCase {
       notes,
       ...(idBodyResult !== undefined && { id_body_result: idBodyResult }),
     }));
-    return changeResult(await firstValueFrom(request), this.errorTextService);
   }
 
   /** What the lost answer would have said, told by the results as they stand. The same value on the same day is the same result. */
@@ -49,6 +43,6 @@ export class SaveBodyResultCase {
         date.startsWith(sent.date) &&
         notes === sent.notes,
     );
-    return isSaved ? { success: ResponseStatus.SUCCESS } : null;
+    return isSaved ? DONE : null;
   }
 }

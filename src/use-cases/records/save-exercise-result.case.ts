@@ -1,41 +1,39 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ExerciseResult, ExerciseResultParams } from '@app/models/records/exercise';
 import { NO_METRIC_ID } from '@app/models/records/units';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** Saves a new result of an exercise, or a corrected one. */
 @Service()
 export class SaveExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(params: ExerciseResultParams): Promise<UseCaseResult> {
+  execute(params: ExerciseResultParams): Promise<UseCaseResult> {
     const { idExercise, idRecord, idResultUnit, idMetricUnit, metricValue, result, date, notes } = params;
-    const request = this.authService.changeAsMember(this.apiRoutes.saveExerciseResultUrl(), (ids) => ({
-      ...asAuthor(ids),
-      id_exercise: idExercise,
-      id_result_unit: idResultUnit,
-      result,
-      date,
-      notes,
-      ...(idMetricUnit !== NO_METRIC_ID && { id_type_of_metric: idMetricUnit, type_of_metric_value: metricValue }),
-      ...(idRecord !== undefined && { id_record: idRecord }),
-    }));
-    return changeResult(await firstValueFrom(request), this.errorTextService, 'error.savePersonalRecord.');
+    return this.authService.send(
+      this.apiRoutes.saveExerciseResultUrl(),
+      (ids) => ({
+        ...asAuthor(ids),
+        id_exercise: idExercise,
+        id_result_unit: idResultUnit,
+        result,
+        date,
+        notes,
+        ...(idMetricUnit !== NO_METRIC_ID && { id_type_of_metric: idMetricUnit, type_of_metric_value: metricValue }),
+        ...(idRecord !== undefined && { id_record: idRecord }),
+      }),
+      { errors: 'error.savePersonalRecord.' },
+    );
   }
 
   /** What the lost answer would have said, told by the results as they stand. An equal one that was `known` is another one. */
   found(now: readonly ExerciseResult[], params: ExerciseResultParams, known: readonly ExerciseResult[]): UseCaseResult | null {
     const isMeant = ({ id }: ExerciseResult) =>
       params.idRecord === undefined ? known.every((result) => result.id !== id) : id === params.idRecord;
-    return now.some((result) => isMeant(result) && isSame(result, params)) ? { success: ResponseStatus.SUCCESS } : null;
+    return now.some((result) => isMeant(result) && isSame(result, params)) ? DONE : null;
   }
 }
 

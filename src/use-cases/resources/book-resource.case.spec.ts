@@ -91,7 +91,7 @@ describe('BookResourceUseCase', () => {
       answer(BOOK, { status: 400, error: 5 });
       await until(() => answer(SLOT, reply));
       if ('made' in expected) await until(() => answer('bookings/getBooking.php', { data: { booking: [{ id_booking: 12 }] } }));
-      expect(await result).toEqual(expected);
+      expect(await result).toMatchObject(expected);
     }
   });
 

@@ -2,25 +2,19 @@ import { inject, Service } from '@angular/core';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { glance, quietly } from '@app/core/loading/changes';
 import { ChangeService } from '@app/core/loading/change.service';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { readNumber } from '@app/models/common/read';
-import type { Reply } from '@app/models/common/reply';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
-import { ResourcesService } from '@app/services/resources/resources.service';
+import { type NewBooking, type ResourceResult, ResourcesService } from '@app/services/resources/resources.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { BookingAgreementService } from '../booking-agreement.service';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** The minutes that the reminder to pay names in its text. */
 const MINUTES_IN_TEXT = '20';
@@ -31,17 +25,6 @@ export interface ResourceWish {
   category: ResourceCategory;
 }
 
-/** A booking that was just made. */
-export interface NewBooking {
-  idBooking: number;
-  /** Seconds left to pay it; 0 without a limit. */
-  timeToDead: number;
-}
-
-export interface ResourceResult extends UseCaseResult {
-  made?: NewBooking;
-}
-
 /** Books a resource: `getFormData` with the centre's terms and a last question, `execute`, `handleResponse`. */
 @Service()
 export class BookResourceUseCase {
@@ -49,9 +32,7 @@ export class BookResourceUseCase {
   private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
-  private readonly errorTextService = inject(ErrorTextService);
   private readonly resourcesService = inject(ResourcesService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   /** Null: the member has turned back. */
@@ -71,18 +52,11 @@ export class BookResourceUseCase {
   }
 
   private async send(wish: ResourceWish, formValues: ApiParams): Promise<ResourceResult> {
-    const reply = await firstValueFrom(this.resourcesService.book(wish.category.id, wish.option, formValues));
-    const result = changeResult(reply, this.errorTextService, 'error.setBooking.');
-    if (!reply) return result;
-    if (result.success !== ResponseStatus.SUCCESS) {
-      // The slot may be taken by the member's own booking, made in another tab.
-      const own = await glance(() => this.find(wish));
-      return own ? { success: ResponseStatus.SUCCESS, made: own } : result;
-    }
-    const booking: Reply = reply['booking_data'] ?? {};
-    const idBooking = readNumber(booking['id_booking']);
-    if (!idBooking) return NO_ANSWER;
-    return { ...result, made: { idBooking, timeToDead: readNumber(booking['time_to_dead']) } };
+    const result = await this.resourcesService.book(wish.category.id, wish.option, formValues);
+    if (!result.code) return result;
+    // The slot may be taken by the member's own booking, made in another tab.
+    const own = await glance(() => this.find(wish));
+    return own ? { success: ResponseStatus.SUCCESS, made: own } : result;
   }
 
   /** The member's booking of this very slot. False: there is none; null: no answer came. */
@@ -104,13 +78,10 @@ export class BookResourceUseCase {
     return booking && { idBooking, timeToDead: booking.viewCountdown?.secondsToDead ?? 0 };
   }
 
-  handleResponse({ made, message }: ResourceResult, { price }: ResourceBookingOption): void {
-    if (made) {
-      GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
-      void this.dialogService.showMessage(this.buildConfirmation(made, price));
-    } else if (message) {
-      this.toasterService.showErrorMessage(message, false);
-    }
+  handleResponse(result: ResourceResult, { price }: ResourceBookingOption): void {
+    if (!this.changeService.tell(result) || !result.made) return;
+    GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
+    void this.dialogService.showMessage(this.buildConfirmation(result.made, price));
   }
 
   private buildQuestion(option: ResourceBookingOption): string {

@@ -1,19 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
+import { ErrorTextService } from '@app/core/api/error-text.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
 import { glance } from '@app/core/loading/changes';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourcesService } from '@app/services/resources/resources.service';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 const ERRORS = 'error.modifyUsersInBooking.';
 const FAILED = 8;
@@ -30,29 +28,28 @@ export interface PlayersChange {
 export class ModifyUsersInBookingCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly changeService = inject(ChangeService);
   private readonly errorTextService = inject(ErrorTextService);
   private readonly loaderService = inject(LoaderService);
   private readonly resourcesService = inject(ResourcesService);
-  private readonly toasterService = inject(ToasterService);
 
   /** `shown` is what the member sees. The others stay as the server has them now: they may have been changed elsewhere. */
   async changeOne(shown: ResourceBookingAttended, change: PlayersChange): Promise<UseCaseResult> {
     const { comes, goes } = change;
     const now = await whileLoading(this.loaderService, () => glance(() => this.resourcesService.getBooking(shown.idBooking)));
-    if (!now) return NO_ANSWER;
+    const failure = { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(ERRORS, FAILED) };
+    if (!now) return failure;
     const done = this.found(now, shown, change);
     if (done) return done;
     const others = now.usersOnBooking.filter(({ idUser }) => idUser !== goes);
     // Who was to be replaced has gone already.
-    if (goes && others.length === now.usersOnBooking.length) {
-      return { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(ERRORS, FAILED) };
-    }
+    if (goes && others.length === now.usersOnBooking.length) return failure;
     const players = typeof comes === 'object' ? [...others, comes] : others;
     return this.execute(shown.idBooking, players, comes === 'guest' ? 1 : 0);
   }
 
   /** All who shall play. `nGuests` are new ones, without a row. */
-  async execute(idBooking: number, players: readonly UserOnBooking[], nGuests: number): Promise<UseCaseResult> {
+  execute(idBooking: number, players: readonly UserOnBooking[], nGuests: number): Promise<UseCaseResult> {
     const params = ({ idUser: idMember }: MyIds) => ({
       id_booking: idBooking,
       ...Object.fromEntries(
@@ -64,8 +61,7 @@ export class ModifyUsersInBookingCase {
         ]),
       ),
     });
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.modifyUsersInBookingUrl(), params));
-    return changeResult(reply, this.errorTextService, ERRORS);
+    return this.authService.send(this.apiRoutes.modifyUsersInBookingUrl(), params, { errors: ERRORS });
   }
 
   /** What a lost answer would have said, told by the booking loaded again. Each new guest has got a row there. */
@@ -74,11 +70,10 @@ export class ModifyUsersInBookingCase {
     const isNewGuest = ({ hostedBy, idUser }: UserOnBooking) => hostedBy !== idUser && !before!.includes(idUser);
     const hasCome = comes === 'guest' ? now.usersOnBooking.some(isNewGuest) : !comes || ids!.includes(comes.idUser);
     const hasGone = !goes || !ids!.includes(goes);
-    return hasCome && hasGone ? { success: ResponseStatus.SUCCESS } : null;
+    return hasCome && hasGone ? DONE : null;
   }
 
-  handleResponse({ message, success }: UseCaseResult): void {
-    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage();
-    else if (message) this.toasterService.showErrorMessage(message, false);
+  handleResponse(result: UseCaseResult): void {
+    this.changeService.tell(result, 'action_performed_successfully');
   }
 }

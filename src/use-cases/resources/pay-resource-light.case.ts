@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import { PaymentsService } from '@app/services/payments/payments.service';
 
@@ -7,8 +6,8 @@ import { PaymentsService } from '@app/services/payments/payments.service';
 export class PayResourceLightUseCase {
   private readonly paymentsService = inject(PaymentsService);
 
-  async execute(id: number, price: number): Promise<boolean> {
+  execute(id: number, price: number): Promise<boolean> {
     const url = this.paymentsService.prepareBookingOnlinePayments([{ id, price, type: PaymentItemType.RESOURCE_LIGHT }]);
-    return (await this.paymentsService.payOnline(url)).success === ResponseStatus.SUCCESS;
+    return this.paymentsService.pay(url);
   }
 }

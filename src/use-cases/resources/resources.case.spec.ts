@@ -6,7 +6,6 @@ import { provideCore, signIn } from '@app/testing/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { CancelResourceBookingUseCase } from './cancel-resource-booking.case';
 import { ModifyUsersInBookingCase, type PlayersChange } from './modify-users-in-booking.case';
-import { PayResourceBookingUseCase } from './pay-resource-booking.case';
 import { RequestResourceLightUseCase } from './request-resource-light.case';
 
 describe('after a lost answer the booking loaded again tells', () => {
@@ -47,14 +46,5 @@ describe('after a lost answer the booking loaded again tells', () => {
     const booked = (...list: number[]) => ResourceBookingAttended.of({ usersOnBooking: list.map((id) => player(id)) });
     const told = TestBed.inject(ModifyUsersInBookingCase).found(booked(...ids), booked(3, 9, GUEST), change);
     expect(told).toEqual(isDone ? { success: SUCCESS } : null);
-  });
-
-  it.each([
-    ['another player has paid', { usersOnBooking: [player(3, 10), player(9)] }, 10],
-    ['the money came', { usersOnBooking: [player(3), player(9, 5)] }, 0],
-    ['the time was over', { cancelled: true }, null],
-  ])('what is still due for those who were paid for: %s', (_, fields, due) => {
-    const users = [player(3, 10, true), player(9, 5)];
-    expect(TestBed.inject(PayResourceBookingUseCase).due(ResourceBookingAttended.of(fields), users)).toBe(due);
   });
 });

@@ -9,7 +9,7 @@ import { ModalService } from '@app/shared/modals/modal.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AgreeDocumentsCase } from '../agree-documents.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Asks for the consent without which the doors may not know the member by the face. */
 @Service()
@@ -22,7 +22,7 @@ export class AllowDasGateCase {
   private readonly translateService = inject(TranslateService);
 
   async execute(termsAlreadyAccepted: boolean): Promise<UseCaseResult> {
-    if (termsAlreadyAccepted) return { success: ResponseStatus.SUCCESS };
+    if (termsAlreadyAccepted) return DONE;
     const idTerms = (await firstValueFrom(this.applicationService.getApplicationData()))?.dasGateTermsId;
     if (!idTerms) return { success: ResponseStatus.API_ERROR };
     const terms = await firstValueFrom(withLoader(this.loaderService, this.documentService.getDocumentInfo(idTerms)));

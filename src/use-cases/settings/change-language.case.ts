@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
 import { LanguageService } from '@app/core/language/language.service';
 import type { Language } from '@app/models/center/language';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
@@ -10,13 +9,11 @@ import { SettingsSaver } from './settings-saver';
 @Service()
 export class ChangeLanguageCase {
   private readonly apiRoutes = inject(ApiRoutes);
-  private readonly authService = inject(AuthService);
   private readonly languageService = inject(LanguageService);
   private readonly settingsSaver = inject(SettingsSaver);
 
   async execute(language: Language): Promise<UseCaseResult> {
     await this.languageService.loadLanguage(language);
-    const request = this.authService.changeAsMember(this.apiRoutes.setLanguageUrl(), { id_language: language.id });
-    return this.settingsSaver.save(request, { idLanguage: language.id });
+    return this.settingsSaver.save({ idLanguage: language.id }, this.apiRoutes.setLanguageUrl(), { id_language: language.id });
   }
 }

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { AuthService } from '@app/core/api/auth.service';
 import type { MeasurementSystem } from '@app/models/accounts/user-details';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
@@ -10,15 +9,14 @@ import { SettingsSaver } from './settings-saver';
 @Service()
 export class ChangeMeasurementSystemCase {
   private readonly apiRoutes = inject(ApiRoutes);
-  private readonly authService = inject(AuthService);
   private readonly settingsSaver = inject(SettingsSaver);
 
   execute(measurementSystem: MeasurementSystem): Promise<UseCaseResult> {
-    const request = this.authService.changeAsMember(
+    return this.settingsSaver.save(
+      { measurementSystem },
       ({ idUser }) => this.apiRoutes.saveUserMeasurementSystemUrl(idUser),
       { weight: measurementSystem },
-      ApiMethod.PUT,
+      { method: ApiMethod.PUT },
     );
-    return this.settingsSaver.save(request, { measurementSystem });
   }
 }

@@ -6,9 +6,9 @@ import { recordChange } from '@app/core/loading/changes';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { PhotoService } from '@app/services/users/photo.service';
 import { UsersService } from '@app/services/users/users.service';
-import { firstValueFrom } from 'rxjs';
 
 /** Gives the centre's doors a photo by which they know the member. */
 @Service()
@@ -38,15 +38,15 @@ export class ChangePictureCase {
   /** False only when the server refuses it. */
   private async upload(picture: string): Promise<boolean> {
     const before = this.loggedSessionService.getMyDetails().picture;
-    const isTaken = await whileLoading(this.loaderService, async () => {
-      const answer = await recordChange(() => firstValueFrom(this.usersService.changeMyPicture(picture)));
-      if (answer === false) return false;
-      await this.loggedSessionService.reloadUserDetailsData();
-      return answer || this.loggedSessionService.getMyDetails(true).picture !== before || null;
+    const { isOpen, isTold, success } = await whileLoading(this.loaderService, async () => {
+      const result = await recordChange(() => this.usersService.changeMyPicture(picture));
+      if (result.isOpen || result.success === ResponseStatus.SUCCESS) await this.loggedSessionService.reloadUserDetailsData();
+      return result;
     });
+    const isTaken = success === ResponseStatus.SUCCESS || this.loggedSessionService.getMyDetails(true).picture !== before;
     // A new photo may have the old address.
-    if (isTaken === null) this.toasterService.showInfoMessage('repeat_is_safe');
-    if (!isTaken) return isTaken === null;
+    if (isOpen && !isTaken) this.toasterService.showInfoMessage('repeat_is_safe');
+    if (!isTaken) return Boolean(isOpen || isTold);
     const { DasgateSuccessModal } = await import('@app/shared/modals/notices/dasgate-success.modal');
     const modal = await this.modalController.create({ component: DasgateSuccessModal, titleKey: 'great' });
     await modal.present();

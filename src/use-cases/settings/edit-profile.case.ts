@@ -4,12 +4,11 @@ import { AccountsService, isSameName } from '@app/core/session/accounts.service'
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { UsersService } from '@app/services/users/users.service';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 
 /** Saves what the centre knows of the member. */
 @Service()
@@ -23,12 +22,11 @@ export class EditProfileCase {
   /** The values of a form, keyed "fields[5]". */
   async execute(values: ApiParams): Promise<UseCaseResult> {
     const session = sessionIdentity.current;
-    const isSaved = await firstValueFrom(this.usersService.editUser(values));
+    const result = await this.usersService.editUser(values);
     if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
     // Without an answer the e-mail address may have changed too.
     await this.rememberUsername();
-    if (isSaved === null) return NO_ANSWER;
-    return isSaved ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
+    return result;
   }
 
   /**

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
-import { asAuthor, AuthService } from '@app/core/api/auth.service';
+import { asAuthor } from '@app/core/api/auth.service';
+import type { MyIds } from '@app/models/accounts/my-ids';
 import type { CommunicationPreferences } from '@app/models/accounts/user-details';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { SettingsSaver } from './settings-saver';
@@ -9,11 +10,10 @@ import { SettingsSaver } from './settings-saver';
 @Service()
 export class SaveCommunicationPreferencesCase {
   private readonly apiRoutes = inject(ApiRoutes);
-  private readonly authService = inject(AuthService);
   private readonly settingsSaver = inject(SettingsSaver);
 
   execute(preferences: CommunicationPreferences): Promise<UseCaseResult> {
-    const request = this.authService.changeAsMember(this.apiRoutes.editUserCommunicationSettingsUrl(), (ids) => ({
+    const params = (ids: MyIds) => ({
       ...asAuthor(ids),
       id_user: undefined,
       'settings[receive_emails]': preferences.receiveEmails,
@@ -21,7 +21,11 @@ export class SaveCommunicationPreferencesCase {
       'settings[receive_conversation_email]': preferences.receiveConversationEmails,
       'settings[receive_newsletters]': preferences.receiveNewsletters,
       'settings[receive_marketing_promotions]': preferences.receiveMarketingPromotions,
-    }));
-    return this.settingsSaver.save(request, { communicationPreferences: preferences });
+    });
+    return this.settingsSaver.save(
+      { communicationPreferences: preferences },
+      this.apiRoutes.editUserCommunicationSettingsUrl(),
+      params,
+    );
   }
 }

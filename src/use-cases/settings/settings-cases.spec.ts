@@ -110,7 +110,7 @@ it.each<[string, Reply | null]>([
   const saving = TestBed.inject(EditProfileCase).execute({ 'fields[5]': 'new@home.es' });
   expect(answer('users/editUser.php', reply, reply ? 200 : 500)['fields[5]']).toBe('new@home.es');
   await settle();
-  expect(await saving).toEqual(reply ? { success: SUCCESS } : NO_ANSWER);
+  expect(await saving).toMatchObject(reply ? { success: SUCCESS } : NO_ANSWER);
   const renamed = { usernameOrEmail: 'marta', password: 'secret' };
   expect(session.getMyCredentialsFromCache()).toEqual(renamed);
   expect(accounts.getStoredAccounts()[0].credentials).toEqual(renamed);

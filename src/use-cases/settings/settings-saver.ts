@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { AuthService } from '@app/core/api/auth.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ChangeService } from '@app/core/loading/change.service';
@@ -6,26 +7,20 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import type { UserDetails } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { Reply } from '@app/models/common/reply';
-import { replyError } from '@app/models/common/reply-error';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, type Observable } from 'rxjs';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Saves settings of the member. The stored record changes only after the server has accepted them. */
 @Service()
 export class SettingsSaver {
+  private readonly authService = inject(AuthService);
   private readonly changeService = inject(ChangeService);
   private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
 
-  /** Cancelled when the session ends meanwhile: the record then belongs to somebody else. */
-  save(
-    request: Observable<Reply | null>,
-    settings: Partial<UserDetails>,
-    isAccepted = (reply: Reply) => !replyError(reply),
-  ): Promise<UseCaseResult> {
+  /** The rest is what `send` takes. Cancelled when the session ends meanwhile: the record then belongs to somebody else. */
+  save(settings: Partial<UserDetails>, ...request: Parameters<AuthService['send']>): Promise<UseCaseResult> {
     const session = sessionIdentity.current;
     const saved = { success: ResponseStatus.SUCCESS, message: this.translateService.instant('ok.4') };
     const refused = { success: ResponseStatus.API_ERROR, message: this.translateService.instant('data_save_error') };
@@ -33,9 +28,8 @@ export class SettingsSaver {
       (await this.loggedSessionService.reloadUserDetailsData()) ? this.loggedSessionService.getMyDetails() : null;
     return this.changeService.run<UserDetails>({
       request: async () => {
-        const reply = await firstValueFrom(request);
-        if (!reply) return NO_ANSWER;
-        if (!isAccepted(reply)) return refused;
+        const result = await this.authService.send(...request);
+        if (result.success !== ResponseStatus.SUCCESS) return result.message ? refused : result;
         const isLoaded = await whileLoading(this.loaderService, look);
         if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
         const details = this.loggedSessionService.getMyDetails();

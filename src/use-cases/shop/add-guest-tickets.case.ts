@@ -1,17 +1,14 @@
 import { inject, Service } from '@angular/core';
-import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
-import { glance, quietly } from '@app/core/loading/changes';
+import { glance } from '@app/core/loading/changes';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
-import { replyData } from '@app/models/common/reply-data';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { BoughtGuestTicket } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 
 export interface AddGuestTicketsParams {
   idTicket: number;
@@ -29,6 +26,10 @@ export interface GuestTicketData {
   paymentUrl: string;
   /** Opens the tickets. */
   signature: string;
+}
+
+export interface GuestTicketsResult extends UseCaseResult {
+  guestTicketData?: GuestTicketData;
 }
 
 /** A sale whose payment page was opened in this tab, as the guest saw it. Who they are doesn't stay on the device. */
@@ -54,10 +55,9 @@ export class AddGuestTicketsCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
   private readonly guestTicketsService = inject(GuestTicketsService);
-  private readonly translateService = inject(TranslateService);
 
-  async execute(params: AddGuestTicketsParams): Promise<UseCaseResult & { guestTicketData?: GuestTicketData }> {
-    const request = this.authService.callApi(this.apiRoutes.addGuestTicketsUrl(), ApiMethod.POST, {
+  execute(params: AddGuestTicketsParams): Promise<GuestTicketsResult> {
+    const wanted = {
       id_application: params.idApplication,
       id_ticket: params.idTicket,
       quantity: params.quantity,
@@ -65,19 +65,22 @@ export class AddGuestTicketsCase {
       last_name: params.lastName,
       email: params.email,
       telephone: params.phone || null,
-    });
-    const reply = await firstValueFrom(quietly(request));
-    if (!reply) return NO_ANSWER;
-    const data = replyData(reply);
-    if (!data?.['id_guest']) return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('error.8') };
-    return {
-      success: ResponseStatus.SUCCESS,
-      guestTicketData: {
-        idGuest: readNumber(data['id_guest']),
-        paymentUrl: readText(data['payment_guest_url']),
-        signature: readText(data['ticket_details_signature']),
-      },
     };
+    return this.authService.send(this.apiRoutes.addGuestTicketsUrl(), wanted, {
+      errors: '',
+      isPublic: true,
+      read: ({ data }) =>
+        data?.id_guest
+          ? {
+              success: ResponseStatus.SUCCESS,
+              guestTicketData: {
+                idGuest: readNumber(data.id_guest),
+                paymentUrl: readText(data.payment_guest_url),
+                signature: readText(data.ticket_details_signature),
+              },
+            }
+          : null,
+    });
   }
 
   /** Stored until the guest has seen its tickets. */

@@ -2,35 +2,29 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import type { UserSession } from '@app/services/activities/sessions.service';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** Pays a booked session with a voucher of the member. */
 @Service()
 export class PayWithVoucherCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idSession: number, idVoucherUser: number): Promise<UseCaseResult> {
+  execute(idSession: number, idVoucherUser: number): Promise<UseCaseResult> {
     const params = (ids: MyIds) => ({
       ...asAuthor(ids),
       id_voucher_user: idVoucherUser,
       id_activity_calendar: idSession,
       type_of_payment: 'all',
     });
-    const request = this.authService.changeAsMember(this.apiRoutes.payWithVoucherUrl(), params);
-    return changeResult(await firstValueFrom(request), this.errorTextService);
+    return this.authService.send(this.apiRoutes.payWithVoucherUrl(), params);
   }
 
   /** What the lost answer would have said, told by the session loaded again. */
   found(now: UserSession | false): UseCaseResult | null {
     const isPaid = now instanceof ActivitySessionAttended && !now.canPay();
-    return isPaid ? { success: ResponseStatus.SUCCESS } : null;
+    return isPaid ? DONE : null;
   }
 }

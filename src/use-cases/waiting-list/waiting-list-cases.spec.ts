@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { answer, provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
@@ -60,10 +61,10 @@ describe.each([
       { status: 400, error: 6 },
       { success: API_ERROR, message: 'Full' },
     ],
-    [null, { success: API_ERROR }],
+    [null, NO_ANSWER],
   ])('with the answer %j', async (reply, expected) => {
     const result = run();
     expect(answer(path, reply, reply ? 200 : 500)).toMatchObject(sent);
-    expect(await result).toEqual(expected);
+    expect(await result).toMatchObject(expected);
   });
 });

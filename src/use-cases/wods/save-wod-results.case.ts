@@ -2,26 +2,20 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { type Benchmark, ResultFormat } from '@app/models/wod/benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import type { Wod } from '@app/models/wod/wod';
-import { firstValueFrom } from 'rxjs';
-import { changeResult } from '../change-result';
-import { ErrorTextService } from '../error-text.service';
 
 /** Saves what a member reached in a workout, all its benchmarks at once. */
 @Service()
 export class SaveWodResultsCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
-  private readonly errorTextService = inject(ErrorTextService);
 
-  async execute(idWod: number, results: readonly BenchmarkResultDto[]): Promise<UseCaseResult> {
+  execute(idWod: number, results: readonly BenchmarkResultDto[]): Promise<UseCaseResult> {
     const params = { id_wod: idWod, ...this.prepareWodResults(results) };
-    const reply = await firstValueFrom(this.authService.changeAsMember(this.apiRoutes.saveUserWodResultsUrl(), params));
-    return changeResult(reply, this.errorTextService, 'error.saveWodResults.');
+    return this.authService.send(this.apiRoutes.saveUserWodResultsUrl(), params, { errors: 'error.saveWodResults.' });
   }
 
   /** The server tells by which of result and tie-break is there whether the benchmark was completed. */
@@ -52,7 +46,7 @@ export class SaveWodResultsCase {
         saved.privacy === sent.privacy
       );
     });
-    return areSaved ? { success: ResponseStatus.SUCCESS } : null;
+    return areSaved ? DONE : null;
   }
 }
 

@@ -10,6 +10,8 @@ import { ApiRoutes } from '../../api/api-routes';
 import { AuthService } from '../../api/auth.service';
 import { DeviceApp } from '../../device/device-app';
 import { LanguageService } from '../../language/language.service';
+import { hideModals } from '../../overlays/hide-modals';
+import { entryPointSession } from '../../storage/entry-point-session';
 import { injectGoHome } from '../go-home';
 import { pageTexts } from '../page-texts';
 
@@ -59,10 +61,12 @@ export class ServerMaintenancePage {
 
   protected readonly checkServer = action(async () => {
     const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.isAliveUrl(), ApiMethod.GET));
-    if (reply) await this.goHome();
+    if (reply && entryPointSession.get()) history.back();
+    else if (reply) await this.goHome();
   });
 
   private resumes?: Subscription;
+  private showModals?: () => void;
 
   constructor() {
     // In a browser the member reloads the page.
@@ -70,10 +74,12 @@ export class ServerMaintenancePage {
   }
 
   ionViewWillEnter(): void {
+    this.showModals = hideModals();
     this.resumes = this.deviceApp.resumed.subscribe(() => void this.checkServer());
   }
 
   ionViewWillLeave(): void {
     this.resumes?.unsubscribe();
+    this.showModals?.();
   }
 }

@@ -134,9 +134,9 @@ export class ExpressSignupPage {
     else if (this.currentStep() === 'shop') this.show('terms_and_conditions');
   }
 
-  /** The account is there, but its first session has run out. */
+  /** The account is there, but its first session has run out. What was being paid then may be paid. */
   private async startAgain(): Promise<void> {
     this.show('signup');
-    await this.dialogService.showErrorMessage(this.translateService.instant('sign_up_session_over'));
+    await this.dialogService.showMessage(this.translateService.instant('sign_up_session_over'), 'information');
   }
 }

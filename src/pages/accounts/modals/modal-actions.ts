@@ -1,10 +1,8 @@
 import { inject, linkedSignal } from '@angular/core';
 import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ChangeService } from '@app/core/loading/change.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ObservableInput } from 'rxjs';
@@ -31,18 +29,12 @@ export function savingAction<Values, T>(
   found: (now: T) => UseCaseResult | null,
 ): SavingAction {
   const modalElement = inject(IonModalToken);
-  const toasterService = inject(ToasterService);
   const changeService = inject(ChangeService);
   const refusal = linkedSignal<Values, UseCaseResult | null>({ source: values, computation: () => null });
   const save = action(async () => {
     const result = await changeService.run({ request: () => execute(values()), look, found });
-    if (result.success === ResponseStatus.SUCCESS) {
-      if (result.message) toasterService.showSuccessMessage(result.message, false);
-      await modalElement.dismiss();
-    } else if (result.message) {
-      refusal.set(result);
-      toasterService.showErrorMessage(result.message, false);
-    }
+    if (changeService.tell(result)) await modalElement.dismiss();
+    else refusal.set(result);
   });
   const refusalOf = (field: string) => (refusal()?.refusedField === field && refusal()?.message) || '';
   return Object.assign(save, { refusalOf });

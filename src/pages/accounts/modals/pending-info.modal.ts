@@ -1,11 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import type { ApiParams } from '@app/core/api/request-encoding';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE } from '@app/models/common/use-case-result';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
@@ -15,9 +13,7 @@ import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom, map } from 'rxjs';
-
-const SAVED: UseCaseResult = { success: ResponseStatus.SUCCESS };
+import { map } from 'rxjs';
 
 /** Asks for the member's data that the centre requires. Closes with true once they are saved. */
 @Component({
@@ -38,7 +34,6 @@ export class PendingInfoModal {
 
   private readonly changeService = inject(ChangeService);
   private readonly loggedSessionService = inject(LoggedSessionService);
-  private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
   protected readonly modalElement = inject(IonModalToken);
@@ -54,16 +49,11 @@ export class PendingInfoModal {
   }
 
   protected readonly save = action(async (values: Record<string, unknown>) => {
-    const { message, success } = await this.changeService.run({
-      request: async () => {
-        const isSaved = await firstValueFrom(this.usersService.editUser(values as ApiParams));
-        if (isSaved === null) return NO_ANSWER;
-        return isSaved ? SAVED : { success: ResponseStatus.API_ERROR, message: '' };
-      },
+    const result = await this.changeService.run({
+      request: () => this.usersService.editUser(values as ApiParams),
       look: this.missing,
-      found: (now) => (this.fields().some(({ idField }) => now.some((field) => field.idField === idField)) ? null : SAVED),
+      found: (now) => (this.fields().some(({ idField }) => now.some((field) => field.idField === idField)) ? null : DONE),
     });
-    if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss(true);
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.changeService.tell(result)) await this.modalElement.dismiss(true);
   });
 }

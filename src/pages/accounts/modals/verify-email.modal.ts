@@ -4,10 +4,10 @@ import { FormControl } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { DeviceApp } from '@app/core/device/device-app';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
@@ -36,6 +36,7 @@ export type VerifyEmailSection = 'initial' | 'enter_email' | 'verify_pending' | 
   styleUrl: './account-modal.css',
 })
 export class VerifyEmailModal {
+  private readonly changeService = inject(ChangeService);
   private readonly formService = inject(FormService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalElement = inject(IonModalToken);
@@ -55,9 +56,7 @@ export class VerifyEmailModal {
   );
 
   protected readonly showConfirmAndSendEmail = action(async (email?: string) => {
-    const { message, success } = await this.sendEmailConfirmationCase.execute(email);
-    if (success === ResponseStatus.SUCCESS) this.currentSection.set('confirm');
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.changeService.tell(await this.sendEmailConfirmationCase.execute(email))) this.currentSection.set('confirm');
   }, this.isBusy);
 
   private readonly checkConfirmation = action(async () => {

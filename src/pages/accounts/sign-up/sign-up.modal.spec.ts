@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { LanguageService } from '@app/core/language/language.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
@@ -86,7 +87,7 @@ describe('SignUpModal', () => {
     expect(button().disabled).toBe(true);
 
     await type('lucia.n', 'secrets', 'secrets', 'lucia@home.es');
-    execute.mockResolvedValueOnce({ success: API_ERROR });
+    execute.mockResolvedValueOnce(NO_ANSWER);
     button().click();
     await until(() => expect(fixture.nativeElement.querySelector('[role=alert]')?.textContent).toBe('sign_up_unanswered'));
     expect(dismiss).not.toHaveBeenCalled();

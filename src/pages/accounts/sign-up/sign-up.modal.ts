@@ -2,8 +2,6 @@ import { Component, computed, effect, inject, input, linkedSignal, signal, untra
 import type { FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { LanguageService } from '@app/core/language/language.service';
 import { load } from '@app/core/loading/load';
 import { isOverlayOpen } from '@app/core/overlays/is-overlay-open';
@@ -94,7 +92,6 @@ export class SignUpModal {
   private readonly dialogService = inject(DialogService);
   private readonly formService = inject(FormService);
   private readonly languageService = inject(LanguageService);
-  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalElement = inject(IonModalToken);
   private readonly usersService = inject(UsersService);
@@ -190,13 +187,10 @@ export class SignUpModal {
       canLoginWithIdCard: this.canLoginWithIdCard(),
     };
     this.isUnanswered.set(false);
-    const { success, message, refusedField } = await whileLoading(this.loaderService, () =>
-      this.createUserCase.execute(form, request),
-    );
-    if (message === undefined) {
-      this.isUnanswered.set(true);
-    } else if (success === ResponseStatus.SUCCESS) {
-      await this.dialogService.showMessage(message);
+    const { isOpen = false, message, refusedField, success } = await this.createUserCase.execute(form, request);
+    this.isUnanswered.set(isOpen);
+    if (success === ResponseStatus.SUCCESS) {
+      await this.dialogService.showMessage(message!);
       await this.modalElement.dismiss();
     } else if (message) {
       this.markRefusal(refusedField, message);

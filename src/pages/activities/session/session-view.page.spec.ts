@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -156,7 +157,7 @@ describe('the page of a session', () => {
 
   describe('to be booked', () => {
     it('joins once and then shows how the server has it, whatever the answer was', async () => {
-      joining.execute.mockResolvedValue({ success: ResponseStatus.API_ERROR });
+      joining.execute.mockResolvedValue(NO_ANSWER);
       await show(bookable(), booked());
       const button = page().querySelector<HTMLElement>('.action-bar ion-button')!;
       button.click();
@@ -181,7 +182,7 @@ describe('the page of a session', () => {
     });
 
     it('offers nothing until it is known whether the member is in', async () => {
-      joining.execute.mockResolvedValue({ success: ResponseStatus.API_ERROR });
+      joining.execute.mockResolvedValue(NO_ANSWER);
       await show(bookable(), null);
       await tap('book');
       expect(page().querySelector('.failure')?.textContent).toContain('load_failed.session');

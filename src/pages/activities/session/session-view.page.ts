@@ -117,9 +117,8 @@ export class SessionViewPage {
 
   protected async onTimeOver(): Promise<void> {
     if (!this.isShown()) return;
-    const due = (loaded: LoadedSession | false) =>
-      loaded && loaded.session instanceof ActivitySessionAttended ? loaded.session.totalDueToPay : null;
-    if (await this.paymentsService.isLost(this.loaded, due)) this.goBack();
+    const isGone = (now: LoadedSession | false) => !(now && now.session instanceof ActivitySessionAttended);
+    if (await this.paymentsService.isLost(this.loaded, isGone)) this.goBack();
   }
 
   /** A page below another one must not close that one. */

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { ErrorTextService } from '@app/core/api/error-text.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { UsersService } from '@app/services/users/users.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
-import { ErrorTextService } from '@app/use-cases/error-text.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';

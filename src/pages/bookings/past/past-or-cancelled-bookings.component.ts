@@ -4,7 +4,6 @@ import { loadPages, type Page } from '@app/core/loading/load-pages';
 import { DatesService } from '@app/core/time/dates.service';
 import type { PastBooking } from '@app/models/bookings/past-booking';
 import { parseDate } from '@app/models/common/parse-date';
-import { sumOf } from '@app/models/payment/amount';
 import { type PastBookingsMonth, UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -72,14 +71,9 @@ export class PastOrCancelledBookingsComponent {
 
   /** Shows what has become of a payment for several of them. */
   async followPayment(payment: Promise<boolean>): Promise<void> {
-    const dueOf = (rows: readonly PastBooking[]) => sumOf(rows, ({ totalDueToPay }) => totalDueToPay);
-    const { isOpen } = await this.paymentsService.payFor(
-      this.list,
-      () => payment,
-      ({ rows }) => dueOf(rows),
-    );
+    const { isOpen } = await this.paymentsService.payFor(this.list, () => payment);
     // Who gives up looking is asked once.
-    if (!isOpen) await this.paymentsService.payFor(this.courses, () => payment, dueOf);
+    if (!isOpen) await this.paymentsService.payFor(this.courses, () => payment);
   }
 
   /** A course from before the loaded bookings waits for them: nothing moves in above it. */

@@ -6,7 +6,6 @@ import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { steadyNow } from '@app/core/time/steady-now';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
-import { sumOf } from '@app/models/payment/amount';
 import type { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -94,11 +93,8 @@ export class UnpaidOrUpcomingBookingsComponent {
     const pick = (rows: readonly Row[] = []) => rows.filter(({ key }) => keys.has(key));
     const follow = (source: Load<Row[]>) => {
       const timed = pick(source.value()).filter(({ payBy }) => payBy() !== null);
-      const dueOf = (now: readonly Row[]) => {
-        const isLost = timed.some(({ key }) => !now.some((row) => row.key === key));
-        return isLost ? null : sumOf(pick(now), ({ booking }) => booking().paymentInfo?.totalDueToPay ?? 0);
-      };
-      return () => this.paymentsService.payFor(source, () => payment, dueOf);
+      const isGone = (now: readonly Row[]) => timed.some(({ key }) => !now.some((row) => row.key === key));
+      return () => this.paymentsService.payFor(source, () => payment, isGone);
     };
     // One after another: who gives up looking is asked once.
     for (const look of this.sources.filter(({ value }) => pick(value()).length > 0).map(follow)) {

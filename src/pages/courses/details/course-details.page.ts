@@ -171,7 +171,7 @@ export class CourseDetailsPage {
         const { bookedTimestamp, deadTimeStamp: deadTimestamp } = countdown;
         return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
       };
-      await this.paymentsService.payFor(this.loaded, open, dueOfCourse);
+      await this.paymentsService.payFor(this.loaded, open, isGone);
       this.section.set(CourseBookingAction.GO_HOME);
     },
     () => this.loaded,
@@ -223,11 +223,8 @@ export class CourseDetailsPage {
   /** While a payment is open, its end decides. */
   private async onTimeOver(): Promise<void> {
     if (!this.isShown() || !this.pay.isReady()) return;
-    if ((await this.paymentsService.isLost(this.loaded, dueOfCourse)) && this.isShown()) await this.routingService.goToBackPage();
+    if ((await this.paymentsService.isLost(this.loaded, isGone)) && this.isShown()) await this.routingService.goToBackPage();
   }
 }
 
-/** Null when the member has no place in it. */
-function dueOfCourse(now: unknown): number | null {
-  return now instanceof CourseUserAttended ? now.dueToPay : null;
-}
+const isGone = (now: unknown): boolean => !(now instanceof CourseUserAttended);

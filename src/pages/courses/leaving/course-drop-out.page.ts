@@ -1,14 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { CoursesService } from '@app/services/courses/courses.service';
@@ -29,7 +27,6 @@ export class CourseDropOutPage {
   private readonly coursesService = inject(CoursesService);
   private readonly datesService = inject(DatesService);
   private readonly programmedLeaveUseCase = inject(ProgrammedLeaveUseCase);
-  private readonly toasterService = inject(ToasterService);
   protected readonly routingService = inject(RoutingService);
 
   private readonly state = pageState('dropOutCourseData');
@@ -71,16 +68,11 @@ export class CourseDropOutPage {
     const data = this.data();
     if (!data) return;
     const send = () => request(data.idCourse);
-    const { success, message } = await this.changeService.run({
+    const result = await this.changeService.run({
       request: send,
       look: this.course,
       found: (now) => this.programmedLeaveUseCase.found(now, day),
     });
-    if (success === ResponseStatus.SUCCESS) {
-      this.toasterService.showSuccessMessage();
-      await this.goBack();
-    } else if (message) {
-      this.toasterService.showErrorMessage(message, false);
-    }
+    if (this.changeService.tell(result, 'action_performed_successfully')) await this.goBack();
   }
 }

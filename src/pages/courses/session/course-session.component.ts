@@ -57,8 +57,7 @@ export class CourseSessionComponent {
     const { idCourse, deposit, totalDueToPay } = this.session();
     const request = { id: idCourse, deposit, totalDueToPay, isCourse: true, mode: this.paymentMode() };
     const open = () => this.payUseCase.standardExecute(request);
-    const due = (now: LoadedSession | false) => (now && now.session instanceof CourseSession ? now.session.totalDueToPay : null);
-    await this.paymentsService.payFor(this.page(), open, due);
+    await this.paymentsService.payFor(this.page(), open, (now) => !(now && now.session instanceof CourseSession));
   }, this.page);
 
   private readonly openDoor = action(async () => {

@@ -3,11 +3,11 @@ import { action } from '@app/core/actions/action';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { quietly } from '@app/core/loading/changes';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { DEFAULT_MAX_AGE, DEFAULT_MIN_AGE, type MembershipProfile } from '@app/models/shop/membership-profile';
 import type { PurchasableMembership } from '@app/models/shop/purchasable-membership';
 import { ShopService } from '@app/services/shop/shop.service';
@@ -49,6 +49,7 @@ export class BuyMembershipDetailsComponent {
   readonly membershipBought = output();
 
   protected readonly buyMembershipCase = inject(BuyMembershipCase);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
@@ -85,9 +86,7 @@ export class BuyMembershipDetailsComponent {
     const [membership, profile] = [this.membership(), this.selectedProfile()];
     if (!(await this.sinceLastTry().letsGoOn())) return;
     if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
-    const { message, success } = await this.buyMembershipCase.execute(membership, profile, membership.idDocument);
-    if (message) this.toasterService.showErrorMessage(message, false);
-    if (success !== ResponseStatus.SUCCESS) return;
+    if (!this.changeService.tell(await this.buyMembershipCase.execute(membership, profile, membership.idDocument))) return;
     // At a sign-up the host goes on by itself.
     if (!this.routingService.routeIsAnEntryPoint()) {
       // In place of this page, so that nobody comes back to buy it again.

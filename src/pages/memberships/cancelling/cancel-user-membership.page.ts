@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, linkedSignal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
@@ -31,7 +31,7 @@ export class CancelUserMembershipPage {
   private readonly cancelMembershipCase = inject(CancelMembershipCase);
   private readonly destroyRef = inject(DestroyRef);
   private readonly membershipService = inject(MembershipService);
-  private readonly toasterService = inject(ToasterService);
+  private readonly changeService = inject(ChangeService);
   private readonly translateService = inject(TranslateService);
   protected readonly routingService = inject(RoutingService);
 
@@ -79,14 +79,13 @@ export class CancelUserMembershipPage {
       if (!id || !cancellationDate || !reason || !this.canCancel() || this.form().invalid) return;
       this.error.set('');
       const cancel = () => this.cancelMembershipCase.execute(id, cancellationDate, reason, otherReason ?? '');
-      const { message, success } = await this.userMembership.change(cancel, (now, before) =>
+      const result = await this.userMembership.change(cancel, (now, before) =>
         this.cancelMembershipCase.found(now, before, cancellationDate),
       );
-      if (message && this.destroyRef.destroyed) this.toasterService.showInfoMessage(message);
-      this.error.set(message ?? '');
-      if (success !== ResponseStatus.SUCCESS) return;
-      this.toasterService.showSuccessMessage();
-      await this.goBack();
+      const isDone = result.success === ResponseStatus.SUCCESS;
+      this.error.set(result.message ?? '');
+      if (isDone || this.destroyRef.destroyed) this.changeService.tell(result, 'action_performed_successfully');
+      if (isDone) await this.goBack();
     },
     () => this.userMembership,
   );

@@ -6,7 +6,6 @@ import type { Load } from '@app/core/loading/load';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { FinanceOperationType } from '@app/models/payment/finance-operation-type';
 import type { FinancePayment } from '@app/models/payment/finance-payment';
 import { FinancialService } from '@app/services/finance/financial.service';
@@ -52,7 +51,7 @@ export class FinanceItemComponent {
       ? this.datesService.getDateMonthYearAndTimeNumericFormat(dateTime, true)
       : this.datesService.getDateMonthYearNumericFormat(dateTime, true);
   });
-  protected readonly amountToPay = computed(() => amountToPay(this.payment()));
+  protected readonly amountToPay = computed(() => this.payment().subAmount ?? Number(this.payment().amount));
 
   protected readonly canPayPendingPayment = computed(
     () =>
@@ -72,15 +71,11 @@ export class FinanceItemComponent {
         [`pending_payment[${payment.id}]`]: this.amountToPay(),
       });
       const open = async () => {
-        const { success } = await this.paymentsService.payOnline(url);
-        if (success !== ResponseStatus.SUCCESS) return false;
-        list.set(list.value()!.filter((one) => !isSame(one)));
-        return true;
+        const isPaid = await this.paymentsService.pay(url);
+        if (isPaid) list.set(list.value()!.filter((one) => !isSame(one)));
+        return isPaid;
       };
-      await this.paymentsService.payFor(list, open, (now) => {
-        const left = now.find((one) => isSame(one) && one.isPaymentPending());
-        return left ? amountToPay(left) : 0;
-      });
+      await this.paymentsService.payFor(list, open);
     },
     () => this.list()!,
   );
@@ -99,5 +94,3 @@ export class FinanceItemComponent {
     else await this.downloadService.downloadFileByUrl(`${receiptUrl}&format=pdf`, name, '.pdf');
   });
 }
-
-const amountToPay = ({ amount, subAmount }: FinancePayment): number => subAmount ?? Number(amount);

@@ -47,7 +47,7 @@ it('pays what is due on the tab, and offers none of it again while the server do
   payAll()!.click();
   payAll()!.click();
   await expectSoon(() => expect(element().querySelector('[role=alert]')).not.toBeNull());
-  expect(payOnline.mock.calls).toEqual([[expect.stringMatching(/&penalty\[1\]=10$/)]]);
+  expect(payOnline).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/&penalty\[1\]=10$/), null);
   expect(payAll()!.disabled).toBe(true);
 });
 

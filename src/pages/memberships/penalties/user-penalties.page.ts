@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
 import { DatesService } from '@app/core/time/dates.service';
-import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
+import { type ColorClass } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { sumOf } from '@app/models/payment/amount';
 import { PaidStatus } from '@app/models/payment/paid-status';
@@ -64,14 +64,11 @@ export class UserPenaltiesPage {
         })),
       );
       const open = async () => {
-        const { success } = await this.paymentsService.payOnline(url);
-        if (success === ResponseStatus.SUCCESS) this.showPaid(due);
-        return success === ResponseStatus.SUCCESS;
+        const isPaid = await this.paymentsService.pay(url);
+        if (isPaid) this.showPaid(due);
+        return isPaid;
       };
-      const isPaidHere = ({ idUserPenalty }: UserPenalty) => due.some((penalty) => penalty.idUserPenalty === idUserPenalty);
-      await this.paymentsService.payFor(this.penalties, open, (now) =>
-        sumOf(now.filter(isPaidHere), ({ totalDueToPay }) => totalDueToPay),
-      );
+      await this.paymentsService.payFor(this.penalties, open);
     },
     () => this.penalties,
   );

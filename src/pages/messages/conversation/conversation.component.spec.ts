@@ -4,11 +4,13 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { AppData } from '@app/models/center/app-data';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
+import { ResponseStatus } from '@app/models/common/enumerations';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
 import { provideCore, signIn, until } from '@app/testing/core';
-import { of, Subject } from 'rxjs';
+import { firstValueFrom, of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ConversationComponent } from './conversation.component';
 
@@ -58,16 +60,15 @@ async function open(privacy: { allowMessages?: boolean; showName?: boolean } = {
 }
 
 it('shows a sent message as text, and keeps what was typed meanwhile', async () => {
-  const answer = new Subject<boolean>();
-  sendMessage.mockReturnValue(answer);
+  const answer = new Subject<UseCaseResult>();
+  sendMessage.mockReturnValue(firstValueFrom(answer));
   const { field, host, send, texts, type } = await open();
   await send(' <b>Yes</b>');
   await until(() => expect(host.querySelector('.sending')).not.toBeNull());
   type('And');
   // The conversation is loaded again, but the message is there before that.
   getChat.mockReturnValue(new Subject());
-  answer.next(true);
-  answer.complete();
+  answer.next(DONE);
   await until(() => expect(texts()).toEqual(['Hi', ' <b>Yes</b>']));
   expect(field!.value).toBe('And');
   expect(sendMessage).toHaveBeenCalledExactlyOnceWith(801, ' <b>Yes</b>');
@@ -76,7 +77,7 @@ it('shows a sent message as text, and keeps what was typed meanwhile', async () 
 it('writes the time of the centre beside a sent message, as the server does', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 4, 18, 30) });
   ApplicationService.setAppData(AppData.of({ msDiffBetweenLocalAndCenterTime: 6 * 3_600_000 }));
-  sendMessage.mockReturnValue(of(true));
+  sendMessage.mockResolvedValue(DONE);
   const { host, send } = await open();
   getChat.mockReturnValue(new Subject());
   await send('Yes');
@@ -89,7 +90,7 @@ it.each([
 ])('looks for a message without an answer, which %s', async (_, now, typed, problem) => {
   getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
   const { field, host, send } = await open();
-  sendMessage.mockReturnValue(of(null));
+  sendMessage.mockResolvedValue(NO_ANSWER);
   getChat.mockReturnValue(of(null));
   vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
     expect(field!.value).toBe('Yes');
@@ -102,7 +103,7 @@ it.each([
 });
 
 it('keeps a refused message, and sends it to the people of a session', async () => {
-  sendToSession.mockReturnValueOnce(of(false)).mockReturnValueOnce(of(true));
+  sendToSession.mockResolvedValueOnce({ success: ResponseStatus.API_ERROR, message: 'Refused' }).mockResolvedValueOnce(DONE);
   const { field, host, send, texts } = await open({}, 500);
   await send('Yes');
   await until(() => expect(host.querySelector('.problem')?.textContent).toBe('message_not_sent'));

@@ -15,7 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -26,13 +26,13 @@ import { DatesService } from '@app/core/time/dates.service';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter } from 'rxjs';
 import { MessageCardComponent } from './message-card.component';
 import { stayAtEnd } from './stay-at-end';
 
@@ -48,12 +48,12 @@ const MESSAGES_AT_ONCE = 40;
 })
 export class ConversationComponent {
   private readonly activitiesService = inject(ActivitiesService);
+  private readonly changeService = inject(ChangeService);
   private readonly chatsService = inject(ChatsService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalController = inject(ModalController);
   protected readonly routingService = inject(RoutingService);
-  private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
   readonly idChat = input.required<number>();
@@ -152,28 +152,24 @@ export class ConversationComponent {
     if (!before || !text.trim()) return;
     this.isNotSent.set(false);
     const hasArrived = (now: Chat) => this.count(text, now) > this.count(text, before);
-    const { message, success } = await this.chat.change(
+    const result = await this.chat.change(
       () => this.request(text),
-      (now) => (hasArrived(now) ? { success: ResponseStatus.SUCCESS } : null),
+      (now) => (hasArrived(now) ? DONE : null),
     );
-    if (success === ResponseStatus.SUCCESS) {
+    if (result.success === ResponseStatus.SUCCESS) {
       if (!hasArrived(this.chat.value()!)) this.append(text);
       if (this.text() === text) this.text.set('');
-    } else if (success === ResponseStatus.API_ERROR) {
+    } else if (result.success === ResponseStatus.API_ERROR) {
       this.isNotSent.set(true);
-      if (message && this.destroyRef.destroyed) this.toasterService.showErrorMessage(message, false);
+      if (!result.isOpen || this.destroyRef.destroyed) this.changeService.tell(result);
     }
   });
 
-  private async request(text: string): Promise<UseCaseResult> {
+  private request(text: string): Promise<UseCaseResult> {
     const idSession = this.idActivityCalendar();
-    const isSent = await firstValueFrom(
-      idSession === undefined
-        ? this.chatsService.sendMessage(this.idChat(), text)
-        : this.activitiesService.sendMessage(idSession, text),
-    );
-    if (isSent === null) return NO_ANSWER;
-    return isSent ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
+    return idSession === undefined
+      ? this.chatsService.sendMessage(this.idChat(), text)
+      : this.activitiesService.sendMessage(idSession, text);
   }
 
   /** How many messages of the member say this. */

@@ -14,12 +14,11 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ConversationPermission } from '@app/models/center/app-data';
 import type { ChatUser } from '@app/models/chats/chat';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE } from '@app/models/common/use-case-result';
 import type { FoundUser } from '@app/models/users/found-user';
 import { UserType } from '@app/models/users/user-type';
-import { ChatsService } from '@app/services/chats/chats.service';
+import { type ChatResult, ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
@@ -114,23 +113,15 @@ export class NewChatPage {
     const users = this.addedUsers()
       .map(({ idUser }) => idUser)
       .join(', ');
-    let idChat: number | undefined;
-    const begin = async (): Promise<UseCaseResult> => {
-      const answer = await firstValueFrom(this.chatsService.createChat(users));
-      if (answer === null) return NO_ANSWER;
-      idChat = answer || undefined;
-      return answer ? { success: ResponseStatus.SUCCESS } : { success: ResponseStatus.API_ERROR, message: '' };
-    };
-    const { message } = await this.changeService.run({
-      request: begin,
+    const result: ChatResult = await this.changeService.run({
+      request: () => this.chatsService.createChat(users),
       look: this.chats,
-      found: (now) => {
-        idChat = this.chatsService.findChatOf(users, now);
-        return idChat ? { success: ResponseStatus.SUCCESS } : null;
+      found: (now): ChatResult | null => {
+        const idChat = this.chatsService.findChatOf(users, now);
+        return idChat ? { ...DONE, idChat } : null;
       },
     });
-    if (idChat && this.isShown()) this.routingService.goToMessage(idChat, true);
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.changeService.tell(result) && this.isShown()) this.routingService.goToMessage(result.idChat!, true);
   });
 
   protected async leave(): Promise<void> {

@@ -17,7 +17,7 @@ import { CoursesService } from '@app/services/courses/courses.service';
 import { provideCore, toaster } from '@app/testing/core';
 import { ActivityJoinCase } from '@app/use-cases/activities/activity-join.case';
 import { CourseJoinType, CourseJoinUseCase } from '@app/use-cases/courses/course-join.case';
-import { JoinFullError } from '@app/models/common/use-case-result';
+import { JoinFullError, NO_ANSWER } from '@app/models/common/use-case-result';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { JoinFromNoticeService } from './join-from-notice.service';
@@ -28,7 +28,6 @@ const unpaid = ActivitySessionAttended.of({ idSession: 500, totalDueToPay: 8 });
 const paid = ActivitySessionAttended.of({ idSession: 500 });
 
 const OK = { success: ResponseStatus.SUCCESS, message: '' };
-const NO_ANSWER = { success: ResponseStatus.API_ERROR };
 const REFUSAL = { success: ResponseStatus.API_ERROR, message: 'Too young' };
 
 const show = vi.fn();

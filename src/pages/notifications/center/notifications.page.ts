@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -10,15 +10,15 @@ import { ModalController } from '@app/core/overlays/modal-controller';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { steadyNow } from '@app/core/time/steady-now';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { readNumber } from '@app/models/common/read';
 import { NotificationCard, SwipeType } from '@app/models/notifications/notification-card';
+import { DONE } from '@app/models/common/use-case-result';
 import type { PushNotification } from '@app/models/notifications/push-notification';
 import { PushNotificationType } from '@app/models/notifications/push-notification-type';
 import { NotificationsService } from '@app/services/notifications/notifications.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { JoinFromNoticeService } from './join-from-notice.service';
 import { NotificationCardComponent } from './notification-card.component';
 
@@ -36,12 +36,12 @@ type Row = { day: string } | { notification: NotificationCard };
   styleUrl: './notifications.page.css',
 })
 export class NotificationsPage {
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly joinFromNoticeService = inject(JoinFromNoticeService);
   private readonly modalController = inject(ModalController);
   private readonly notificationsManager = inject(NotificationsManager);
   private readonly notificationsService = inject(NotificationsService);
-  private readonly toasterService = inject(ToasterService);
 
   protected readonly routingService = inject(RoutingService);
 
@@ -74,19 +74,14 @@ export class NotificationsPage {
 
   protected readonly removeAllNotifications = action(
     async () => {
-      const { success, message } = await this.notifications.change(
-        () => firstValueFrom(this.notificationsService.markAllAsRead()),
+      const result = await this.notifications.change(
+        () => this.notificationsService.markAllAsRead(),
         (now, before) => {
           const isUnread = now.some((one) => before.some(({ data }) => data.id === one.data.id));
-          return isUnread ? null : { success: ResponseStatus.SUCCESS };
+          return isUnread ? null : DONE;
         },
       );
-      if (success !== ResponseStatus.SUCCESS) {
-        if (message) this.toasterService.showErrorMessage(message, false);
-        return;
-      }
-      this.notifications.set([]);
-      this.toasterService.showSuccessMessage();
+      if (this.changeService.tell(result, 'action_performed_successfully')) this.notifications.set([]);
     },
     () => this.notifications,
   );
@@ -107,7 +102,7 @@ export class NotificationsPage {
   protected readonly open = action(async ({ data, heldUntil }: NotificationCard) => {
     if (heldUntil === null && data.type !== PushNotificationType.WAITING_LIST_EXPIRED) {
       this.openedId = data.id;
-      this.notificationsService.markAsOpen(data.id).subscribe();
+      void this.notificationsService.markAsOpen(data.id);
       this.notificationsService.goToItsView(data);
       return;
     }
@@ -125,7 +120,7 @@ export class NotificationsPage {
     const { swipeType, idSessionToPay } = await this.joinFromNoticeService.join(data);
     this.showSwipe(data.id, swipeType);
     if (swipeType === null) return;
-    this.notificationsService.markAsOpen(data.id).subscribe();
+    void this.notificationsService.markAsOpen(data.id);
     setTimeout(() => this.removeNotification(data.id), RESULT_TIME);
     if (idSessionToPay) await this.joinFromNoticeService.pay(idSessionToPay);
   }
@@ -154,7 +149,7 @@ export class NotificationsPage {
   }
 
   private markAsRead(id: number): void {
-    this.notificationsService.markAsOpen(id).subscribe();
+    void this.notificationsService.markAsOpen(id);
     this.removeNotification(id);
   }
 

@@ -12,7 +12,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ActivityLeaveCase, ActivityLeaveType } from '@app/use-cases/activities/activity-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { dueOfSession } from './due-of-session';
+import { hasNoPlace } from './has-no-place';
 import { HeldTimeComponent } from './held-time.component';
 
 /** The member has just got a place and pays it in time, or leaves it. Closes by itself when nothing is due any more. */
@@ -89,7 +89,7 @@ export class ActivitySessionPaymentModal {
     // While a payment runs, its result decides.
     effect(() => {
       if (this.secondsLeft() === 0 && this.booking() && this.pay.isReady()) {
-        untracked(() => void this.paymentsService.isLost(this.session, dueOfSession));
+        untracked(() => void this.paymentsService.isLost(this.session, hasNoPlace));
       }
     });
   }
@@ -103,7 +103,7 @@ export class ActivitySessionPaymentModal {
       secondsToDead
         ? this.payUseCase.executeWithCountdown({ ...request, ...times, secondsToDead })
         : this.payUseCase.standardExecute(request);
-    const { success } = await this.paymentsService.payFor(this.session, open, dueOfSession);
+    const { success } = await this.paymentsService.payFor(this.session, open, hasNoPlace);
     if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss();
   }, this.ofSession);
 

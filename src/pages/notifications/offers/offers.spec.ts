@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ModalController } from '@app/core/overlays/modal-controller';
+import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { ApplicationService } from '@app/core/session/application.service';
 import { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -95,7 +96,7 @@ describe('a place that is held for the member', () => {
 
   it.each([
     ['is taken and paid', joined, [offered], 8],
-    ['was taken although the answer got lost', { success: API_ERROR }, [offered, unpaid], 8],
+    ['was taken although the answer got lost', NO_ANSWER, [offered, unpaid], 8],
     ['costs nothing', { success: SUCCESS, price: 0 }, [offered], null],
   ])('%s', async (_, result, sessions, amount) => {
     joining.execute.mockResolvedValue(result);

@@ -4,13 +4,14 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { glance } from '@app/core/loading/changes';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
@@ -25,10 +26,8 @@ import { PayWithVoucherCase } from '@app/use-cases/waiting-list/pay-with-voucher
 import { SkipWaitingListCase } from '@app/use-cases/waiting-list/skip-waiting-list.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslateService } from '@ngx-translate/core';
-import { dueOfSession } from './due-of-session';
+import { hasNoPlace } from './has-no-place';
 import { HeldTimeComponent } from './held-time.component';
-
-const PAID: UseCaseResult = { success: ResponseStatus.SUCCESS };
 
 /**
  * A place that came free is held for the member, who takes it or gives it away in time. Closes with true when the offer is
@@ -43,6 +42,7 @@ const PAID: UseCaseResult = { success: ResponseStatus.SUCCESS };
 })
 export class SessionEnrolmentFromWaitingListModal {
   private readonly activityJoinCase = inject(ActivityJoinCase);
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly loaderService = inject(LoaderService);
@@ -145,12 +145,12 @@ export class SessionEnrolmentFromWaitingListModal {
     const due = await this.enroll(offer, offer.copy({ autoPayWithVoucher: true, paymentData: { ...paymentData, vouchers } }));
     if (due === null) return;
     const pay = () => this.payWithVoucherCase.execute(idSession, idVoucherUser);
-    const result = due === 0 ? PAID : await this.change(pay, (now) => this.payWithVoucherCase.found(now));
+    const result = due === 0 ? DONE : await this.change(pay, (now) => this.payWithVoucherCase.found(now));
     await this.close();
     if (result.success === ResponseStatus.SUCCESS) {
       this.toasterService.showSuccessMessage('bookConfirmation');
     } else {
-      this.tellRefusal(result);
+      this.changeService.tell(result);
       await this.openPayment();
     }
   }, this.ofSession);
@@ -159,10 +159,7 @@ export class SessionEnrolmentFromWaitingListModal {
     const { idSession } = this.offer()!;
     const move = () => this.moveActivityCase.execute(this.selectedSessionToCancel()!.idSession, idSession);
     const result = await this.change(move, (now) => this.moveActivityCase.found(now));
-    if (result.success !== ResponseStatus.SUCCESS) {
-      this.tellRefusal(result);
-      return;
-    }
+    if (!this.changeService.tell(result)) return;
     const isUnpaid = await this.isUnpaid();
     await this.close();
     this.toasterService.showSuccessMessage();
@@ -172,8 +169,7 @@ export class SessionEnrolmentFromWaitingListModal {
   protected readonly skipWaitingList = action(async () => {
     const skip = () => this.skipWaitingListCase.execute(this.idActivityCalendar());
     const result = await this.change(skip, (now) => this.skipWaitingListCase.found(now));
-    if (result.success === ResponseStatus.SUCCESS) await this.close();
-    else this.tellRefusal(result);
+    if (this.changeService.tell(result)) await this.close();
   }, this.ofSession);
 
   /** Takes the place. Gives what is left to pay for it, or null when the member has turned back or has not got it. */
@@ -184,9 +180,7 @@ export class SessionEnrolmentFromWaitingListModal {
     if (!formValues) return null;
     const join = () => this.activityJoinCase.execute(offer, formValues, type, options);
     const result = await this.change(join, (now) => this.activityJoinCase.found(type, now, options));
-    if (result.success === ResponseStatus.SUCCESS) return result.price ?? 0;
-    this.tellRefusal(result);
-    return null;
+    return this.changeService.tell(result) ? (result.price ?? 0) : null;
   }
 
   /** A place that stays unpaid is lost: whoever leaves the payment is told. */
@@ -194,9 +188,10 @@ export class SessionEnrolmentFromWaitingListModal {
     const request = { id, deposit: 0, totalDueToPay, isCourse: false, mode: PaymentOption.FULL };
     // A lost answer may be found only after the member has closed the offer: then no payment page opens unasked.
     const open = async () => !this.destroyRef.destroyed && this.payUseCase.standardExecute(request);
-    const { success } = await this.paymentsService.payFor(this.session, open, dueOfSession);
-    const isPaid = success === ResponseStatus.SUCCESS || !dueOfSession(this.session.value()!);
-    if (!isPaid) this.toasterService.showInfoMessage('you_enrolled_pay');
+    const { success } = await this.paymentsService.payFor(this.session, open, hasNoPlace);
+    const now = this.session.value();
+    const isUnpaid = now instanceof ActivitySessionAttended && now.totalDueToPay > 0;
+    if (isUnpaid && success !== ResponseStatus.SUCCESS) this.toasterService.showInfoMessage('you_enrolled_pay');
   }
 
   private change(
@@ -204,10 +199,6 @@ export class SessionEnrolmentFromWaitingListModal {
     found: (now: UserSession | false) => UseCaseResult | null,
   ): Promise<UseCaseResult> {
     return this.session.change(request, found);
-  }
-
-  private tellRefusal({ message }: UseCaseResult): void {
-    if (message) this.toasterService.showErrorMessage(message, false);
   }
 
   private async closeWithoutOffer(session: UserSession | false): Promise<void> {

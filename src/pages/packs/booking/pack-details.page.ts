@@ -3,8 +3,8 @@ import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageState } from '@app/core/navigation/page-state';
@@ -44,6 +44,7 @@ const { CHANGE_ATTENDANTS, GO_HOME, PACK_INFO, PAY_BOOKING } = ResourceBookingAc
   templateUrl: './pack-details.page.html',
 })
 export class PackDetailsPage {
+  private readonly changeService = inject(ChangeService);
   private readonly datesService = inject(DatesService);
   private readonly dialogService = inject(DialogService);
   private readonly loaderService = inject(LoaderService);
@@ -51,7 +52,6 @@ export class PackDetailsPage {
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
   private readonly sessionService = inject(LoggedSessionService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly updateAttendanceCase = inject(UpdatePackAttendanceUseCase);
   private readonly updateItemsCase = inject(UpdatePackItemsUseCase);
@@ -141,10 +141,8 @@ export class PackDetailsPage {
       id_application: idApplication,
       [`pack_booking_deposits[${booking.id}]`]: this.depositPrice(),
     });
-    const open = async () => (await this.paymentsService.payOnline(url)).success === ResponseStatus.SUCCESS;
-    // The price may change meanwhile on another device.
-    const due = (now: BookedPack) => restOf(booking.price, now.booking.amountPaid);
-    return (await this.paymentsService.payFor(this.booked, open, due)).success === ResponseStatus.SUCCESS;
+    const { success } = await this.paymentsService.payFor(this.booked, () => this.paymentsService.pay(url));
+    return success === ResponseStatus.SUCCESS || this.booked.value()!.booking.amountPaid > booking.amountPaid;
   }, this.changed);
 
   private readonly changeAttendants = action(async () => {
@@ -194,10 +192,7 @@ export class PackDetailsPage {
     found: (now: PackBooking) => UseCaseResult | null,
   ): Promise<boolean> {
     const send = request;
-    const { message, success } = await this.booked.change(send, ({ booking }) => found(booking));
-    if (success === ResponseStatus.SUCCESS) return true;
-    if (message) this.toasterService.showErrorMessage(message, false);
-    return false;
+    return this.changeService.tell(await this.booked.change(send, ({ booking }) => found(booking)));
   }
 
   /** The pack itself is asked for only once. */

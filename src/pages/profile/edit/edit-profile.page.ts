@@ -4,9 +4,9 @@ import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { LanguageService } from '@app/core/language/language.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
@@ -38,12 +38,12 @@ export class EditProfilePage {
   private readonly changeAvatarCase = inject(ChangeAvatarCase);
   private readonly changeLanguageCase = inject(ChangeLanguageCase);
   private readonly changeMeasurementSystemCase = inject(ChangeMeasurementSystemCase);
+  private readonly changeService = inject(ChangeService);
   private readonly editProfileCase = inject(EditProfileCase);
   private readonly languageService = inject(LanguageService);
   private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly modalController = inject(ModalController);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
   private readonly usersService = inject(UsersService);
 
@@ -125,33 +125,29 @@ export class EditProfilePage {
   protected readonly save = action(
     async (values: Record<string, unknown>) => {
       const request = () => this.editProfileCase.execute(values as ApiParams);
-      const { message, success } = await this.data.change(request, (now, before) =>
+      const result = await this.data.change(request, (now, before) =>
         this.editProfileCase.found(now.fieldValues, before.fieldValues),
       );
-      if (success === ResponseStatus.SUCCESS) {
-        if (message) this.toasterService.showSuccessMessage(message, false);
+      if (this.changeService.tell(result))
         await whileLoading(this.loaderService, () => this.loggedSessionService.reloadUserDetailsData());
-      } else if (message) {
-        this.toasterService.showErrorMessage(message, false);
-      }
     },
     () => this.data,
   );
 
   private readonly changeUnitSystem = action(async (system: MeasurementSystem) => {
-    this.showFailure(await this.changeMeasurementSystemCase.execute(system));
+    this.tellFailure(await this.changeMeasurementSystemCase.execute(system));
     this.form.controls.unitSystem.setValue(this.myDetails()?.measurementSystem ?? system, { emitEvent: false });
   });
 
   private readonly changeLanguage = action(async (id: number) => {
     const language = this.availableLanguages().find((other) => other.id === id);
     if (!language) return;
-    this.showFailure(await this.changeLanguageCase.execute(language));
+    this.tellFailure(await this.changeLanguageCase.execute(language));
     // The centre writes its own fields in the language that the server knows by now.
     this.data.reload();
   });
 
-  private showFailure({ message, success }: UseCaseResult): void {
-    if (success === ResponseStatus.API_ERROR && message) this.toasterService.showErrorMessage(message, false);
+  private tellFailure(result: UseCaseResult): void {
+    if (result.success !== ResponseStatus.SUCCESS) this.changeService.tell(result);
   }
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, Component, computed, inject, linkedSignal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -9,7 +9,6 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { type PrivacySettings, UserDetails } from '@app/models/accounts/user-details';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { AllowDasGateCase } from '@app/use-cases/settings/allow-das-gate.case';
 import { ChangePictureCase } from '@app/use-cases/settings/change-picture.case';
@@ -31,11 +30,11 @@ export class PrivacySettingsPage {
   private readonly allowDasGateCase = inject(AllowDasGateCase);
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly changePictureCase = inject(ChangePictureCase);
+  private readonly changeService = inject(ChangeService);
   private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly routingService = inject(RoutingService);
   private readonly savePrivacySettingsCase = inject(SavePrivacySettingsCase);
-  private readonly toasterService = inject(ToasterService);
 
   protected readonly appData = ApplicationService.center;
   protected readonly myDetails = this.loggedSessionService.member;
@@ -72,10 +71,8 @@ export class PrivacySettingsPage {
     // The switch has to be drawn as on before a refusal can turn it off.
     this.changeDetector.detectChanges();
     const session = sessionIdentity.current;
-    const { success } = await this.allowDasGateCase.execute(this.dasGateTermsAccepted());
-    if (success !== ResponseStatus.SUCCESS) {
+    if (!this.changeService.tell(await this.allowDasGateCase.execute(this.dasGateTermsAccepted()))) {
       this.change({ allowDasGateAccess: false });
-      if (success === ResponseStatus.API_ERROR) this.toasterService.showErrorMessage();
       return;
     }
     this.dasGateTermsAccepted.set(true);

@@ -2,7 +2,6 @@ import { Component, computed, DestroyRef, ElementRef, inject, input, output, sig
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ChangeService } from '@app/core/loading/change.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult, RecordBenchmark } from '@app/models/records/record-benchmark';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
@@ -96,14 +95,10 @@ export class AddBenchmarkResultComponent {
     this.finish(await this.changeService.run({ request, look: this.results, found: (now) => foundDeleted(now, id) }));
   }, this.busy);
 
-  private finish({ success, message }: UseCaseResult): void {
-    if (success === ResponseStatus.SUCCESS) {
-      this.isDone.set(true);
-      this.toasterService.showSuccessMessage();
-      if (!this.destroyRef.destroyed) this.dataUpdated.emit();
-      return;
-    }
-    if (message) this.toasterService.showErrorMessage(message, false);
+  private finish(result: UseCaseResult): void {
+    if (!this.changeService.tell(result, 'action_performed_successfully')) return;
+    this.isDone.set(true);
+    if (!this.destroyRef.destroyed) this.dataUpdated.emit();
   }
 }
 

@@ -4,7 +4,6 @@ import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import type { BodyMeasure, BodyResult } from '@app/models/records/body-measure';
 import { RecordsService } from '@app/services/records/records.service';
@@ -139,13 +138,9 @@ export class AddBodyResultComponent implements OnInit {
     );
   }, this.busy);
 
-  private finish({ message, success }: UseCaseResult, idUnit: number, successKey?: string): void {
-    if (success !== ResponseStatus.SUCCESS) {
-      if (message) this.toasterService.showErrorMessage(message, false);
-      return;
-    }
+  private finish(result: UseCaseResult, idUnit: number, doneKey = 'action_performed_successfully'): void {
+    if (!this.changeService.tell(result, doneKey)) return;
     this.isDone.set(true);
-    this.toasterService.showSuccessMessage(successKey);
     if (this.bodyMeasure().units.some(({ id }) => id === idUnit))
       this.recordsService.changeBodyViewSelectedResultUnit.next(idUnit);
     if (!this.destroyRef.destroyed) this.dataUpdated.emit();

@@ -11,7 +11,6 @@ import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { MeasurementSystem } from '@app/models/accounts/user-details';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import type { ExerciseDetails, ExerciseResult, ExerciseResultParams } from '@app/models/records/exercise';
 import { isNewBest } from '@app/models/records/new-best';
@@ -23,7 +22,6 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { DeleteExerciseResultCase } from '@app/use-cases/records/delete-exercise-result.case';
 import { foundDeleted } from '@app/use-cases/records/found-deleted';
 import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-result.case';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { ResultButtonsComponent } from '../../workouts/result-card/result-buttons.component';
 
@@ -125,15 +123,12 @@ export class AddExerciseResultComponent implements OnInit {
     }
     const params = this.readParams(form);
     const request = () => this.saveExerciseResultCase.execute(params);
-    const { message, success } = await this.changeService.run({
+    const result = await this.changeService.run({
       request,
       look: this.results,
       found: (now) => this.saveExerciseResultCase.found(now, params, this.otherResults()),
     });
-    if (success !== ResponseStatus.SUCCESS) {
-      this.showRefusal(message);
-      return;
-    }
+    if (!this.changeService.tell(result)) return;
     const confirm = () => this.toasterService.showSuccessMessage('addPersonalRecordConfirmation');
     // It is saved, even if the celebration can't be loaded.
     if (isNewBest(params, this.otherResults()))
@@ -146,17 +141,12 @@ export class AddExerciseResultComponent implements OnInit {
     const result = this.result();
     if (!result) return;
     const request = () => this.deleteExerciseResultCase.execute(result.id);
-    const { message, success } = await this.changeService.run({
+    const outcome = await this.changeService.run({
       request,
       look: this.results,
       found: (now) => foundDeleted(now, result.id),
     });
-    if (success !== ResponseStatus.SUCCESS) {
-      this.showRefusal(message);
-      return;
-    }
-    this.toasterService.showSuccessMessage();
-    this.finish(result);
+    if (this.changeService.tell(outcome, 'action_performed_successfully')) this.finish(result);
   }, this.busy);
 
   protected async openTimePicker(id: ValueControl): Promise<void> {
@@ -253,10 +243,6 @@ export class AddExerciseResultComponent implements OnInit {
       date: this.datesService.getYearMonthDateNumericFormat(value[DATE]),
       notes: value[NOTES] ?? '',
     };
-  }
-
-  private showRefusal(message: UseCaseResult['message']): void {
-    if (message) this.toasterService.showErrorMessage(message, false);
   }
 
   private finish({ idMetricUnit, idResultUnit, metricValue }: ExerciseResult | ExerciseResultParams): void {

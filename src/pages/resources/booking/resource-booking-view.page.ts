@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
@@ -9,8 +9,6 @@ import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { countDownTo } from '@app/core/time/count-down-to';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
@@ -44,6 +42,7 @@ const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home
 export class ResourceBookingViewPage {
   private readonly accessControlService = inject(AccessControlService);
   private readonly cancelCase = inject(CancelResourceBookingUseCase);
+  private readonly changeService = inject(ChangeService);
   private readonly dialogService = inject(DialogService);
   private readonly modifyUsersCase = inject(ModifyUsersInBookingCase);
   private readonly payCase = inject(PayResourceBookingUseCase);
@@ -52,7 +51,6 @@ export class ResourceBookingViewPage {
   private readonly requestLightCase = inject(RequestResourceLightUseCase);
   private readonly routingService = inject(RoutingService);
   private readonly shownBookingService = inject(ShownBookingService);
-  private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
   private readonly state = pageState('idBooking', 'newResourceBookingParams');
@@ -192,27 +190,27 @@ export class ResourceBookingViewPage {
     const secondsToDead = this.secondsLeft();
     const countdown = viewCountdown && secondsToDead ? { ...viewCountdown, secondsToDead } : null;
     const open = () => this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
-    await this.paymentsService.payFor(this.booked, open, ({ booking }) => this.payCase.due(booking, usersOnBooking));
+    await this.paymentsService.payFor(this.booked, open, isGone);
     this.tab.set(SEE_BOOKING.id);
   }
 
   /** While a payment is open, its end decides. */
   private async onTimeOver(): Promise<void> {
     if (!this.isShown() || !this.change.isReady()) return;
-    await this.paymentsService.isLost(this.booked, ({ booking }) => (booking.cancelled ? null : booking.myTotalDueToPay));
+    await this.paymentsService.isLost(this.booked, isGone);
   }
 
   private async payLight({ idBooking, lightData }: ResourceBookingAttended): Promise<void> {
     if (!lightData) return;
     const { price } = lightData;
     const open = () => this.payLightCase.execute(idBooking, price);
-    await this.paymentsService.payFor(this.booked, open, ({ booking }) => (booking.lightData?.isPaid ? 0 : price));
+    await this.paymentsService.payFor(this.booked, open);
     this.tab.set(SEE_BOOKING.id);
   }
 
   private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
     const request = () => this.requestLightCase.execute(idBooking);
-    this.tell(await this.booked.change(request, ({ booking }) => this.requestLightCase.found(booking)));
+    this.changeService.tell(await this.booked.change(request, ({ booking }) => this.requestLightCase.found(booking)));
   }
 
   private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
@@ -220,13 +218,7 @@ export class ResourceBookingViewPage {
     if (!(await this.dialogService.showConfirmationMessage(question))) return;
     const request = () => this.cancelCase.execute(idBooking);
     const result = await this.booked.change(request, ({ booking }) => this.cancelCase.found(booking));
-    this.tell(result);
-    if (result.success === ResponseStatus.SUCCESS) await this.goBack();
-  }
-
-  private tell({ message, success }: UseCaseResult): void {
-    if (success === ResponseStatus.SUCCESS) this.toasterService.showSuccessMessage(message, false);
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.changeService.tell(result)) await this.goBack();
   }
 
   /** Why a slot is refused stands in a dialog; behind it the member can choose another. */
@@ -238,3 +230,5 @@ export class ResourceBookingViewPage {
     );
   }
 }
+
+const isGone = ({ booking }: ShownBooking<ResourceBookingAttended>): boolean => booking.cancelled;

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { quietly } from '@app/core/loading/changes';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
@@ -74,9 +75,10 @@ export class ShownBookingService {
     isBooked = false,
   ): Promise<Omit<ShownBooking<never>, 'booking'> | null> {
     const { idResource, resourceName = '' } = slot;
+    const askGuestPrice = this.resourcesService.getGuestConditions(idCategory, slot);
     const [category, guestPrice, image, hasVenues, venue] = await Promise.all([
       this.resourcesService.getResourceCategory(idCategory),
-      canAddGuests ? firstValueFrom(this.resourcesService.getGuestConditions(idCategory, slot, isBooked)) : 0,
+      canAddGuests ? firstValueFrom(isBooked ? quietly(askGuestPrice) : askGuestPrice) : 0,
       this.resourcesService.getResourceImg(idResource),
       this.venuesService.centerHasMultipleVenues(),
       this.venuesService.getVenueByResource(idResource),

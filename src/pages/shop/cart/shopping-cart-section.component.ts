@@ -13,12 +13,13 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { UnfinishedService } from '@app/core/loading/unfinished.service';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { initCartSectionSubject } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { checkCart } from '@app/models/shop/cart-check';
 import type { CartItem } from '@app/models/shop/cart-item';
 import { PosService } from '@app/services/shop/pos.service';
@@ -39,6 +40,7 @@ const keyOf = ({ id, type }: CartItem) => `${type}/${id}`;
   styleUrl: './shopping-cart-section.component.css',
 })
 export class ShoppingCartSectionComponent {
+  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly loggedSessionService = inject(LoggedSessionService);
   protected readonly payPosSaleCase = inject(PayPosSaleCase);
@@ -46,6 +48,8 @@ export class ShoppingCartSectionComponent {
   private readonly shopService = inject(ShopService);
   private readonly toasterService = inject(ToasterService);
   private readonly unfinishedService = inject(UnfinishedService);
+
+  private readonly isShown = pageIsShown();
 
   readonly paymentSuccess = output();
 
@@ -82,14 +86,12 @@ export class ShoppingCartSectionComponent {
   protected readonly pay = action(async () => {
     if (!(await this.sinceLastTry().letsGoOn())) return;
     const lines = this.lines();
-    const { message, success } = await this.payPosSaleCase.execute(lines);
-    if (message) this.toasterService.showErrorMessage(message, false);
-    if (success !== ResponseStatus.SUCCESS) return;
+    if (!this.changeService.tell(await this.payPosSaleCase.execute(lines))) return;
     // The stored lists still offer what was bought.
     void firstValueFrom(quietly(this.askWhatIsOnSale()));
     const isLeft = this.destroyRef.destroyed;
     // Something may have been put into the cart since.
-    if (this.hasLines() || isLeft) this.toasterService.showSuccessMessage('purchase_done');
+    if (this.hasLines() || isLeft || !this.isShown()) this.toasterService.showSuccessMessage('purchase_done');
     if (isLeft) return;
     this.bought.set(lines.filter(({ quantity }) => quantity > 0));
     this.paymentSuccess.emit();

@@ -101,7 +101,7 @@ describe("buying a guest's tickets", () => {
 
   it('sells once, and leaves no name to the next guest', async () => {
     execute.mockResolvedValue(sale());
-    pay.mockResolvedValue({ success: SUCCESS });
+    pay.mockResolvedValue(true);
     await open();
     await fillIn();
     await submit(2);
@@ -134,7 +134,7 @@ describe("buying a guest's tickets", () => {
   it('tells of what was paid in this tab before it sells more, and opens no tickets by itself', async () => {
     const news = () => page().querySelector('.earlier')?.textContent?.trim() ?? '';
     execute.mockResolvedValue(sale());
-    pay.mockResolvedValue(NO_ANSWER);
+    pay.mockResolvedValue(false);
     await open();
     await fillIn();
     await submit();

@@ -12,8 +12,8 @@ import { type AppBasicData, ApplicationService } from '@app/core/session/applica
 import { DatesService } from '@app/core/time/dates.service';
 import { joinCurrency } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { DONE, NO_ANSWER } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
-import { isNoAnswer } from '@app/models/common/use-case-result';
 import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
@@ -107,13 +107,12 @@ export class BuyGuestTicketsPage {
     const order = this.readForm();
     const { ticket } = this.offer.value()!;
     const [name, price] = [ticket.name, this.total()];
-    const result = await whileLoading(this.loaderService, () => this.addGuestTicketsCase.execute(order));
+    const result = await this.addGuestTicketsCase.execute(order);
     const { guestTicketData } = result;
     if (!guestTicketData) {
       // Nothing was paid yet, but what is free may be on its way to the guest.
-      const isUnclear = isNoAnswer(result) && ticket.price === 0;
-      if (isUnclear) this.toasterService.showInfoMessage('guest_tickets_unclear');
-      else this.toasterService.showErrorMessage(result.message, false);
+      if (result.isOpen && ticket.price === 0) this.toasterService.showInfoMessage('guest_tickets_unclear');
+      else this.changeService.tell(result);
       return;
     }
     const { paymentUrl, ...access } = guestTicketData;
@@ -199,14 +198,13 @@ export class BuyGuestTicketsPage {
 
   private async pay(paymentUrl: string, sale: GuestSale): Promise<void> {
     this.addGuestTicketsCase.remember(sale);
-    const { message, success } = await this.changeService.run({
-      request: () => this.paymentsService.pay(paymentUrl),
+    const result = await this.changeService.run({
+      request: async () => ((await this.paymentsService.pay(paymentUrl)) ? DONE : NO_ANSWER),
       look: () => this.addGuestTicketsCase.getTickets(sale),
       found: ({ length }) => ({ success: length ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED }),
       unclear: 'since_last_try.unclear',
     });
-    if (message) this.toasterService.showInfoMessage(message);
-    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.showTickets(sale);
+    if (this.changeService.tell(result) && !this.destroyRef.destroyed) this.showTickets(sale);
   }
 
   /** The next guest on this device finds an empty form. */

@@ -1,11 +1,11 @@
 import { Component, computed, inject, linkedSignal, ElementRef } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import { WodsService } from '@app/services/wods/wods.service';
 import { focusFirstWrongField } from '@app/shared/forms/focus-field';
@@ -24,6 +24,7 @@ import { ResultButtonsComponent } from '../result-card/result-buttons.component'
 })
 export class WodSaveResultsPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly changeService = inject(ChangeService);
   private readonly formService = inject(FormService);
   private readonly saveWodResultsCase = inject(SaveWodResultsCase);
   private readonly toasterService = inject(ToasterService);
@@ -65,13 +66,8 @@ export class WodSaveResultsPage {
       }
       const sent = results as BenchmarkResultDto[];
       const request = () => this.saveWodResultsCase.execute(wod.id, sent);
-      const { message, success } = await this.wod.change(request, (now) => this.saveWodResultsCase.found(now, sent));
-      if (success === ResponseStatus.SUCCESS) {
-        this.toasterService.showSuccessMessage('saveWodResultConfirmation');
-        await this.goBack();
-      } else if (message) {
-        this.toasterService.showErrorMessage(message, false);
-      }
+      const result = await this.wod.change(request, (now) => this.saveWodResultsCase.found(now, sent));
+      if (this.changeService.tell(result, 'saveWodResultConfirmation')) await this.goBack();
     },
     () => this.wod,
   );

@@ -1,8 +1,7 @@
 import { type AfterViewInit, Component, type ElementRef, inject, input, viewChild } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { ChangeService } from '@app/core/loading/change.service';
+import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -22,17 +21,15 @@ export class TermsAndConditionsModal implements AfterViewInit {
   readonly htmlTerms = input('');
   readonly acceptText = input('');
   /** Tells the server that they are accepted. What gets no answer can be sent again. */
-  readonly send = input<() => Promise<UseCaseResult>>(async () => ({ success: ResponseStatus.SUCCESS }));
+  readonly send = input<() => Promise<UseCaseResult>>(async () => DONE);
 
   private readonly terms = viewChild.required<ElementRef<HTMLElement>>('terms');
 
-  private readonly toasterService = inject(ToasterService);
+  private readonly changeService = inject(ChangeService);
   protected readonly modalElement = inject(IonModalToken);
 
   protected readonly accept = action(async () => {
-    const { message, success } = await this.send()();
-    if (success === ResponseStatus.SUCCESS) await this.modalElement.dismiss('accept');
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (this.changeService.tell(await this.send()())) await this.modalElement.dismiss('accept');
   });
 
   ngAfterViewInit(): void {

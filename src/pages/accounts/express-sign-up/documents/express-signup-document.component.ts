@@ -1,9 +1,8 @@
 import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { DocumentSignType } from '@app/models/documents/document';
 import { DocumentService } from '@app/services/documents/documents.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
@@ -37,10 +36,10 @@ export class ExpressSignupDocumentComponent {
   readonly documentSuccess = output();
 
   private readonly agreeDocumentsCase = inject(AgreeDocumentsCase);
+  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly documentService = inject(DocumentService);
   private readonly modalService = inject(ModalService);
-  private readonly toasterService = inject(ToasterService);
 
   protected readonly documents = load({
     params: () => this.idApplication(),
@@ -59,12 +58,11 @@ export class ExpressSignupDocumentComponent {
   protected readonly canvasSize = inject(UtilitiesService).isDesktopPlatform() ? 'big' : 'normal';
 
   protected readonly agree = action(async () => {
-    const { message, open, success } = await this.agreeDocumentsCase.execute(this.documents.value()!, this.signature());
+    const result = await this.agreeDocumentsCase.execute(this.documents.value()!, this.signature());
     if (this.destroyRef.destroyed) return;
     // Nothing is signed or accepted twice.
-    if (open.length) this.documents.set(open);
-    if (success === ResponseStatus.SUCCESS) this.documentSuccess.emit();
-    else if (message) this.toasterService.showErrorMessage(message, false);
+    if (result.open.length) this.documents.set(result.open);
+    if (this.changeService.tell(result)) this.documentSuccess.emit();
   });
 
   constructor() {

@@ -1,9 +1,7 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, output, signal, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { skipSecondTap } from '@app/core/actions/skip-second-tap';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
 import { LanguageService } from '@app/core/language/language.service';
 import { load } from '@app/core/loading/load';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
@@ -48,7 +46,6 @@ export class ExpressSignupFormComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly expressSignupCase = inject(ExpressSignupCase);
   private readonly languageService = inject(LanguageService);
-  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
@@ -84,12 +81,10 @@ export class ExpressSignupFormComponent {
     const values: Record<string, unknown> = Object.assign({}, ...this.answers);
     const wishes = { news: this.newsToggleStatus(), promotions: this.promotionsToggleStatus() };
     this.failure.set('');
-    const { idUser, token, message } = await whileLoading(this.loaderService, () =>
-      this.expressSignupCase.execute(this.link(), values, wishes),
-    );
+    const { idUser, isOpen, message = '', token } = await this.expressSignupCase.execute(this.link(), values, wishes);
     if (this.destroyRef.destroyed) return;
     if (!idUser || !token) {
-      this.failure.set(message ?? 'sign_up_unanswered');
+      this.failure.set(isOpen ? 'sign_up_unanswered' : message);
       return;
     }
     const { id: idLanguage } = this.languageService.getLanguageFromCacheOrDefault();

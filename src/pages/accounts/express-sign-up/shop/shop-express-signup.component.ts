@@ -1,12 +1,10 @@
 import { Component, computed, DestroyRef, effect, inject, input, output, signal, viewChild, viewChildren } from '@angular/core';
 import { action } from '@app/core/actions/action';
-import { ToasterService } from '@app/core/feedback/toaster.service';
+import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { UnfinishedService } from '@app/core/loading/unfinished.service';
 import { RoutePath } from '@app/core/navigation/route-path';
 import { ApplicationService } from '@app/core/session/application.service';
-import { entryPointSession } from '@app/core/storage/entry-point-session';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import { type CartItem, CartItemType } from '@app/models/shop/cart-item';
 import type { MembershipProfile } from '@app/models/shop/membership-profile';
 import type { ShopItem } from '@app/models/shop/shop-item';
@@ -51,11 +49,11 @@ export class ShopExpressSignupComponent {
 
   private readonly applicationService = inject(ApplicationService);
   protected readonly buyMembershipCase = inject(BuyMembershipCase);
+  private readonly changeService = inject(ChangeService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly payPosSaleCase = inject(PayPosSaleCase);
   private readonly posService = inject(PosService);
   private readonly shopService = inject(ShopService);
-  private readonly toasterService = inject(ToasterService);
   private readonly unfinishedService = inject(UnfinishedService);
 
   private readonly sales = viewChild.required<SinceLastTryComponent>('sales');
@@ -69,8 +67,8 @@ export class ShopExpressSignupComponent {
   /** The member can read here that something was paid after all. */
   protected readonly hasBought = computed(() => this.news().some((block) => block.hasNews()));
   /** Purchases whose end isn't known: something may be bought already. */
-  protected readonly tries = computed(
-    () => ['membership', 'sale'].filter((kind) => this.unfinishedService.openSince(kind) !== undefined).length,
+  protected readonly isTried = computed(() =>
+    ['membership', 'sale'].some((kind) => this.unfinishedService.openSince(kind) !== undefined),
   );
   /** Their number from the first screen to this one. */
   readonly steps = computed(() => {
@@ -83,9 +81,8 @@ export class ShopExpressSignupComponent {
 
   readonly buyItem = action(async (line: CartItem) => {
     if (!(await this.sales().letsGoOn())) return;
-    const { message, success } = await this.payPosSaleCase.execute([line]);
-    if (message) this.toasterService.showErrorMessage(message, false);
-    if (success === ResponseStatus.SUCCESS && !this.destroyRef.destroyed) this.shoppingFinished.emit();
+    if (this.changeService.tell(await this.payPosSaleCase.execute([line])) && !this.destroyRef.destroyed)
+      this.shoppingFinished.emit();
   });
 
   /** Nobody is told that they forgot to buy what is paid. */
@@ -96,12 +93,6 @@ export class ShopExpressSignupComponent {
   });
 
   constructor() {
-    // The payment page may stay open after it has said that the money came, and a reload must not offer the same again.
-    let tries = 0;
-    effect(() => {
-      if (this.tries() < tries) entryPointSession.note({ hasBought: true });
-      tries = this.tries();
-    });
     effect(() => {
       const cards = this.cards.value();
       if (cards?.length === 0) this.shoppingFinished.emit();

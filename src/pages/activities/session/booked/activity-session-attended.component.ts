@@ -8,7 +8,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
@@ -163,7 +163,7 @@ export class ActivitySessionAttendedComponent {
       const times = { bookedTimestamp: parseDate(bookedAtTimestamp), deadTimestamp: parseDate(deadTimestamp), secondsToDead };
       return this.payUseCase.executeWithCountdown({ ...request, ...times });
     };
-    await this.paymentsService.payFor(this.page(), open, (now) => (isBooked(now) ? now.session.totalDueToPay : null));
+    await this.paymentsService.payFor(this.page(), open, (now) => !isBooked(now));
   }, this.page);
 
   /** The fee is paid on the centre's page, which takes the member out of the class. */
@@ -222,11 +222,8 @@ export class ActivitySessionAttendedComponent {
   private payFee({ idSession, lateCancellation }: ActivitySessionAttended): Promise<void> {
     const fee = { id: idSession, price: lateCancellation?.price ?? 0, type: PaymentItemType.ACTIVITY_LATE_CANCELLATION };
     const url = this.paymentsService.prepareBookingOnlinePayments([fee]);
-    const pay = async () => {
-      const result = await this.paymentsService.pay(url);
-      const isPaid = result.success === ResponseStatus.SUCCESS;
-      return isPaid ? { ...result, message: this.translate('leaveActivityConfirmation') } : result;
-    };
+    const done = { success: ResponseStatus.SUCCESS, message: this.translate('leaveActivityConfirmation') };
+    const pay = async () => ((await this.paymentsService.pay(url)) ? done : NO_ANSWER);
     return this.leaveBy(pay, { success: ResponseStatus.PROCESS_CANCELLED });
   }
 
