@@ -112,12 +112,15 @@ describe('payment pages', () => {
   const pay = async (page: string): Promise<{ paid: boolean }> =>
     (await (await fetch(page, { method: 'POST' })).json()) as { paid: boolean };
 
-  it('settle what is due, at the price of the server, and only once', async () => {
+  it('settle what is due, only once, and refuse another amount', async () => {
     const { ask, ids } = await signIn('marta');
     const yoga = async () =>
       (await ask('users/getActivities.php')).data.activities.find((row: Data) => row.id_activity_calendar === 500);
-    const page = address('preparePayments.php', ids, '&mobile=true&platform=ionic&activity[500]=0.01');
+    const pageFor = (amount: number) =>
+      address('preparePayments.php', ids, `&mobile=true&platform=ionic&activity[500]=${amount}`);
+    assert.equal((await fetch(pageFor(0.01), { method: 'POST' })).status, 500);
     assert.equal((await yoga()).total_due_to_pay, 6.5);
+    const page = pageFor(6.5);
     assert.match(await (await fetch(page)).text(), /Yoga suave.*6,50/s);
     assert.equal((await pay(page)).paid, true);
     const paid = await yoga();

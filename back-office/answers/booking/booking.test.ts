@@ -63,8 +63,9 @@ describe('classes', () => {
 
     // It is late, and somebody needs the place: it costs the fee.
     assert.equal((await marta.leave(pilates)).error, 3);
-    assert.equal((await marta.session(pilates)).user_info.user_attending, true);
-    assert.equal(await marta.pay(`activity_late_cancellation[${pilates}]=0`), true);
+    const { late_cancellations, user_info: place } = await marta.session(pilates);
+    assert.equal(place.user_attending, true);
+    assert.equal(await marta.pay(`activity_late_cancellation[${pilates}]=${late_cancellations.price}`), true);
     assert.equal((await marta.session(pilates)).user_info.user_attending, false);
     const { user_info, n_inscribed } = await hugo.session(pilates);
     assert.deepEqual([user_info.user_attending, user_info.user_waiting, n_inscribed], [true, false, 6]);
@@ -145,7 +146,10 @@ describe('courts', () => {
     assert.deepEqual([refused.error, refused.owner_full_name], [5, 'Marta Soler Vidal']);
 
     const credit = await marta.credit();
-    assert.equal(await marta.pay(rows.map((row: Reply) => `bookings[${id_booking}][${row.id_user}]=0`).join('&')), true);
+    assert.equal(
+      await marta.pay(rows.map((row: Reply) => `bookings[${id_booking}][${row.id_user}]=${row.price}`).join('&')),
+      true,
+    );
     await marta.ask('bookings/deleteBooking.php', { id_booking });
     assert.deepEqual([(await read()).cancelled, await marta.credit()], [true, credit + 20]);
   });

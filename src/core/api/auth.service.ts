@@ -5,7 +5,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
-import { DONE, NO_ANSWER, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, TOLD } from '@app/models/common/use-case-result';
 import { catchError, defer, firstValueFrom, map, type Observable, of, timeout } from 'rxjs';
 import { LoaderService } from '../feedback/loader.service';
 import { withLoader } from '../feedback/with-loader';
@@ -34,7 +34,7 @@ export interface SendOptions {
   /** The values in these texts. */
   values?: (refusal: Reply) => Record<string, string>;
   /** What a reply without an error says; null: that it was not done. */
-  read?: (reply: Reply) => UseCaseResult | null;
+  read?: (reply: Reply) => Sent | null;
   /** Nobody is signed in. */
   isPublic?: boolean;
   /** The page itself shows that it is on its way. */
@@ -76,7 +76,7 @@ export class AuthService {
     url: OfMember<string>,
     params: OfMember<ApiParams> = {},
     { method = ApiMethod.POST, errors = 'error.', values, read = () => DONE, isPublic, hasOwnLoader }: SendOptions = {},
-  ): Promise<UseCaseResult> {
+  ): Promise<Sent> {
     const address = typeof url === 'function' ? url(this.sessionRecords.getMyIds()) : url;
     const request = quietly(this.ask(address, params, method, isPublic));
     const result = await firstValueFrom(hasOwnLoader ? request : withLoader(this.loaderService, request));

@@ -7,7 +7,7 @@ import { CenterInfo } from '@app/models/center/center-info';
 import { CenterApplications, GenericApps } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
-import { DONE, NO_ANSWER, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, NOT_DONE, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { catchError, defer, firstValueFrom, map, type Observable, of, timeout } from 'rxjs';
 import { DialogService } from '../feedback/dialog.service';
 import { LoaderService } from '../feedback/loader.service';
@@ -149,7 +149,7 @@ export class TesklinkService {
   }
 
   /** Creates an account for the member at another centre. */
-  async bindNewTesklinkAccount(idApplication: number, centerName: string): Promise<BindingResult> {
+  async bindNewTesklinkAccount(idApplication: number, centerName: string): Promise<Sent<BindingResult>> {
     const account = this.accountsService.getMyCurrentStoredAccount();
     if (!account?.loggedWithSocialAccount || UtilitiesService.isSandboxEnvironment()) {
       this.showRefusal();
@@ -221,7 +221,8 @@ export class TesklinkService {
       errors: '',
       read: ({ emailSent }) => (readFlag(emailSent) ? DONE : null),
     });
-    return this.changeService.tell(result);
+    // A second message does no harm.
+    return this.changeService.tell(result.isUnanswered ? NOT_DONE : result);
   }
 
   getMyCurrentAssociatedCenterOptions(): SocialCenterAccounts[] {

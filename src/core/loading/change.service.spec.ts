@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, NOT_DONE, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, toaster } from '@app/testing/core';
 import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 
 /** `looks`: how the thing stands at each look; null: no answer. */
-function run(answer: UseCaseResult, looks: (string | null)[], seconds = 0): Promise<UseCaseResult> {
+function run(answer: Sent, looks: (string | null)[], seconds = 0): Promise<UseCaseResult> {
   const request = async () => {
     vi.spyOn(performance, 'now').mockReturnValue(performance.now() + seconds * 1000);
     return answer;
@@ -33,11 +33,11 @@ it.each`
   ${'an answer'}                       | ${DONE}      | ${[]}                 | ${0}                   | ${[]}      | ${DONE}
   ${'a refusal'}                       | ${REFUSED}   | ${[]}                 | ${0}                   | ${[]}      | ${REFUSED}
   ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}         | ${0}                   | ${[]}      | ${DONE}
-  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${NO_ANSWER}
+  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${NOT_DONE}
   ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}   | ${0}                   | ${[true]}  | ${DONE}
-  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${{ ...NO_ANSWER, isTold: true }}
+  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${{ ...NOT_DONE, isTold: true }}
   ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']} | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
-  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NO_ANSWER}
+  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NOT_DONE}
 `('says how it ended: $what', async ({ answer, looks, seconds, again, told }) => {
   for (const one of again) lookAgain.mockResolvedValueOnce(one);
   expect(await run(answer, looks, seconds)).toEqual(told);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import type { ObservableInput } from 'rxjs';
 import { LONGEST_WAIT } from '../api/api.service';
@@ -15,7 +15,7 @@ import { glance, recordChange } from './changes';
 
 export interface Change<T> {
   /** Sends it, or opens the payment page. */
-  request: () => Promise<UseCaseResult>;
+  request: () => Promise<Sent>;
   /** Asks how the thing stands; null: no answer. */
   look: () => ObservableInput<T | null>;
   /** Gives what the lost answer would have said; null: nothing has changed. */
@@ -35,7 +35,7 @@ export class ChangeService {
   async run<T>({ request, look, found, unclear = 'change_unclear' }: Change<T>): Promise<UseCaseResult> {
     const [session, sentAt] = [currentSession(), steadyNow()];
     const result = await recordChange(request);
-    if (!result.isOpen) return result;
+    if (!result.isUnanswered) return result;
     // Who has signed in since then is told nothing.
     const isOver = () => currentSession() !== session;
     // A server that let the time run out may still be at it: what is not done yet may be done a moment later.
@@ -45,10 +45,10 @@ export class ChangeService {
       if (isOver()) return { success: ResponseStatus.PROCESS_CANCELLED };
       const outcome = now === null ? null : found(now);
       if (outcome) return outcome;
-      if (now !== null && isProof) return NO_ANSWER;
+      if (now !== null && isProof) return NOT_DONE;
       const question = ['change_not_checked', unclear].map((key) => this.translateService.instant(key)).join(' ');
       if (!(await this.dialogService.showConfirmationMessage(question, 'no_answer', 'look_again', 'close'))) {
-        return { ...NO_ANSWER, isTold: true };
+        return { ...NOT_DONE, isTold: true };
       }
       isProof = true;
     }

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
@@ -107,7 +107,7 @@ describe('load', () => {
       { success: ResponseStatus.API_ERROR, message: 'Full' },
     ];
     const found = (now: string, before: string) => (now === before ? null : done);
-    const changed = (classes: Load<string>, answer: UseCaseResult) => {
+    const changed = (classes: Load<string>, answer: Sent) => {
       const result = { told: undefined as UseCaseResult | undefined };
       void classes.change(() => Promise.resolve(answer), found).then((told) => (result.told = told));
       return result;
@@ -117,7 +117,7 @@ describe('load', () => {
       ['a success', done, 'Yoga', done],
       ['a refusal', refused, 'Yoga', refused],
       ['no answer, but it was done', lost, 'Yoga, booked', done],
-      ['no answer, and nothing was done', lost, 'Yoga', lost],
+      ['no answer, and nothing was done', lost, 'Yoga', NOT_DONE],
     ])('says what came of it, and is current only with a later answer: %s', async (_, answer, now, told) => {
       const { classes, reply, state } = setUp();
       state();

@@ -1,6 +1,6 @@
 import { computed, inject, linkedSignal, type Signal, signal, untracked, type WritableSignal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, fromEvent, map, merge, type ObservableInput, filter, type Observable, tap } from 'rxjs';
 import { onPageReturn } from '../navigation/page-is-shown';
@@ -32,7 +32,7 @@ export interface Load<T> {
   /**
    * Runs a request that changes what is loaded, and loads it again: `ChangeService`. `found` compares the value before and after.
    */
-  change(run: () => Promise<UseCaseResult>, found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
+  change(run: () => Promise<Sent>, found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
 }
 
 export interface LoadOptions<T, P> {

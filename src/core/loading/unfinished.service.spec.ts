@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type Sent } from '@app/models/common/use-case-result';
 import { provideCore, signIn } from '@app/testing/core';
 import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -15,7 +15,7 @@ const [DONE, CLOSED, REFUSED] = [{ success: SUCCESS }, { success: PROCESS_CANCEL
 let mine: number[] | null;
 const thing: NewThing = { kind: 'sale', list: () => of(mine && mine.map((id) => ({ id }))), describe: ({ id }) => `${id}` };
 
-const make = (result: UseCaseResult, got: number[] = []) =>
+const make = (result: Sent, got: number[] = []) =>
   TestBed.inject(UnfinishedService).make(
     thing,
     async () => {

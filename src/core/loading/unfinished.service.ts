@@ -1,6 +1,6 @@
 import { inject, Service, untracked } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import type { ObservableInput } from 'rxjs';
 import { LONGEST_WAIT } from '../api/api.service';
@@ -43,7 +43,7 @@ export interface Try {
 type Tries = Record<string, { had?: Id[]; at: number }>;
 
 /** No money takes longer. */
-const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
+export const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
 
 /** Remembers that something new was begun whose end isn't known, so that the member can read what came of it. */
 @Service()
@@ -80,7 +80,7 @@ export class UnfinishedService {
    */
   async make<Own extends { id: Id }, Result extends UseCaseResult>(
     { kind, list }: NewThing<Own>,
-    send: (attempt: Try) => Promise<Result>,
+    send: (attempt: Try) => Promise<Sent<Result>>,
     found: (came: Own[]) => Result | null,
   ): Promise<Result | UseCaseResult> {
     const [key, session] = [this.keyOf(kind), currentSession()];
@@ -101,7 +101,7 @@ export class UnfinishedService {
     const outcome = await this.changeService.run<Own[]>({
       request: () => send({ had, closing: this.boughtElsewhere(key, otherTabs.signal), end }),
       look: list,
-      found: (now) => (had ? found(now.filter(({ id }) => !had.includes(id))) : NO_ANSWER),
+      found: (now) => (had ? found(now.filter(({ id }) => !had.includes(id))) : NOT_DONE),
       unclear: had && 'since_last_try.unclear',
     });
     // Nobody is kept from buying because a list doesn't load; but then nobody can say what has come.
@@ -118,7 +118,7 @@ export class UnfinishedService {
   private async sayThatNobodyKnows(): Promise<UseCaseResult> {
     const text = ['change_not_checked', 'change_unclear'].map((key) => this.translateService.instant(key)).join(' ');
     await this.dialogService.showMessage(text, 'no_answer');
-    return { ...NO_ANSWER, isTold: true };
+    return { ...NOT_DONE, isTold: true };
   }
 
   /** The member knows that this one is bought. Only what an earlier try still brings is news. */

@@ -6,7 +6,7 @@ export enum JoinFullError {
   API_SESSION_FULL_ERROR = 2,
 }
 
-/** What every use case answers. An error is a refusal with its message, unless `isTold` or `isOpen` says otherwise. */
+/** How a change ended. An error is a refusal with its message, unless `isTold` or `isOpen` says otherwise. */
 export interface UseCaseResult {
   success: ResponseStatus;
   /** What the member has to read: a finished text, not a key. */
@@ -19,10 +19,18 @@ export interface UseCaseResult {
   refusedField?: number | string;
   /** The member has read already why it was not done, or that nobody knows. */
   isTold?: boolean;
-  /** No answer came: it was not done, or nobody knows. It can be tried again. */
+  /** No answer came, and a look has shown that it was not done, or nobody knows. It can be tried again. */
   isOpen?: boolean;
+  isUnanswered?: false;
 }
+
+/**
+ * What a request gives that changes something. Unanswered it may have been carried out all the same: `ChangeService` looks how it
+ * ended and makes a `UseCaseResult` of it, which the member can be told.
+ */
+export type Sent<Result extends UseCaseResult = UseCaseResult> = Result | (Omit<Result, 'isUnanswered'> & { isUnanswered: true });
 
 export const DONE: UseCaseResult = { success: ResponseStatus.SUCCESS };
 export const TOLD: UseCaseResult = { success: ResponseStatus.API_ERROR, isTold: true };
-export const NO_ANSWER: UseCaseResult = { success: ResponseStatus.API_ERROR, isOpen: true };
+export const NOT_DONE: UseCaseResult = { success: ResponseStatus.API_ERROR, isOpen: true };
+export const NO_ANSWER = { success: ResponseStatus.API_ERROR, isUnanswered: true } as const;

@@ -9,7 +9,7 @@ import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import type { Language, LanguageId } from '@app/models/center/language';
 import { readList } from '@app/models/common/read';
 import { replyData } from '@app/models/common/reply-data';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { isForAge } from '@app/models/sessions/calendar/age-limits';
 import type { ActivityCategory } from '@app/models/sessions/categories/activity-category';
@@ -69,7 +69,7 @@ export class ActivitiesService {
   }
 
   /** Writes to everybody booked into a session. */
-  sendMessage(idActivityCalendar: number, message: string): Promise<UseCaseResult> {
+  sendMessage(idActivityCalendar: number, message: string): Promise<Sent> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idActivityCalendar, message });
     return this.authService.send(this.apiRoutes.activitiesSendMessageUrl(), params, { errors: '', hasOwnLoader: true });
   }

@@ -4,7 +4,7 @@ import { readList, readRecord } from '@app/models/common/read';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import { paymentRequestKeys, type PreparePaymentItem } from '@app/models/payment/payment-item-type';
 import { type BuiltReply, expectSoundRecords, signInAtStandIn, startStandIn } from '@app/testing/stand-in';
-import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
+import { PayUpcomingBookingCase } from '@app/use-cases/bookings/pay-upcoming-booking.case';
 import { expect, it } from 'vitest';
 import { UserCourseBuilder } from '../courses/user-course.builder';
 import { PackBuilder } from '../packs/pack.builder';

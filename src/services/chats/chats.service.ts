@@ -5,7 +5,7 @@ import type { Chat, ChatSummary } from '@app/models/chats/chat';
 import { buildChat, buildChatSummaries } from '@app/models/chats/chat.builder';
 import { readNumber } from '@app/models/common/read';
 import { replyData, withData } from '@app/models/common/reply-data';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { map, type Observable, Subject } from 'rxjs';
 
 export interface ChatResult extends UseCaseResult {
@@ -37,13 +37,13 @@ export class ChatsService {
     );
   }
 
-  sendMessage(idChat: number, text: string): Promise<UseCaseResult> {
+  sendMessage(idChat: number, text: string): Promise<Sent> {
     const params = { id_conversation: idChat, message: text };
     return this.authService.send(this.apiRoutes.sendMessageUrl(), params, { errors: '', hasOwnLoader: true });
   }
 
   /** Takes the ids of all who take part, with ", " between them. */
-  createChat(users: string): Promise<ChatResult> {
+  createChat(users: string): Promise<Sent<ChatResult>> {
     return this.authService.send(
       this.apiRoutes.createChatUrl(),
       { users },

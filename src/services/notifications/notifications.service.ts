@@ -6,7 +6,7 @@ import { parseDate } from '@app/models/common/parse-date';
 import { readList, readNumber } from '@app/models/common/read';
 import { withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 import type { PushNotification } from '@app/models/notifications/push-notification';
 import { buildPushNotifications } from '@app/models/notifications/push-notification.builder';
 import { map, type Observable } from 'rxjs';
@@ -33,12 +33,12 @@ export class NotificationsService {
       .pipe(map((reply) => (reply && replyError(reply) === undefined ? readNumber(reply['number_of_notifications']) : null)));
   }
 
-  markAsOpen(idNotification: number): Promise<UseCaseResult> {
+  markAsOpen(idNotification: number): Promise<Sent> {
     const params = { id_notification: idNotification };
     return this.authService.send(this.apiRoutes.openNotificationByUserUrl(), params, { hasOwnLoader: true });
   }
 
-  markAllAsRead(): Promise<UseCaseResult> {
+  markAllAsRead(): Promise<Sent> {
     return this.authService.send(this.apiRoutes.setAllNotificationsAsReadUrl(), {}, { errors: '', hasOwnLoader: true });
   }
 

@@ -12,7 +12,7 @@ import { PaymentOption } from '@app/models/payment/payment-option';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
-import { PayUpcomingBookingCase } from '@app/use-cases/pay-upcoming-booking.case';
+import { PayUpcomingBookingCase } from '@app/use-cases/bookings/pay-upcoming-booking.case';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { PaymentsService } from './payments.service';
 

@@ -13,7 +13,7 @@ import { sessionIdentity } from '@app/core/storage/session-identity';
 import { environment } from '@app/environments/environment';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { type ColorClass, ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseSession } from '@app/models/courses/course-session';
 import { PaidStatus } from '@app/models/payment/paid-status';
 import type { PaymentCountdown } from '@app/models/payment/payment-countdown';
@@ -98,7 +98,7 @@ export class PaymentsService {
   }
 
   /** Buys something new: `onPaid` runs once, when the payment page says that the money came, and the page may stay open after it. */
-  async payNew(url: string, onPaid: () => void, { closing, end }: Try): Promise<UseCaseResult> {
+  async payNew(url: string, onPaid: () => void, { closing, end }: Try): Promise<Sent> {
     const session = sessionIdentity.current;
     let isPaid = false;
     void closing.then(() => !isPaid && this.toasterService.showInfoMessage('paid_in_other_tab'));

@@ -15,7 +15,7 @@ import { readNumber } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
 import { replyError } from '@app/models/common/reply-error';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { NewResourceBookingParams } from '@app/models/resources/new-resource-booking-params';
 import type { Resource } from '@app/models/resources/resource';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
@@ -149,7 +149,7 @@ export class ResourcesService {
     });
   }
 
-  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Promise<ResourceResult> {
+  book(idCategory: number, option: ResourceBookingOption, formValues: ApiParams): Promise<Sent<ResourceResult>> {
     const { discount, endTimestamp, idCalendarSlot, idResource, nGuests, startTimestamp, usersOnBooking } = option;
     const params = (ids: MyIds): ApiParams => ({
       ...asAuthor(ids),

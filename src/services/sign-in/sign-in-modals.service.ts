@@ -111,7 +111,7 @@ export class SignInModalsService {
   async openCorvixTerms(htmlTerms: string): Promise<boolean> {
     const [{ TermsAndConditionsModal }, { AcceptTermsUseCase }] = await Promise.all([
       import('@app/shared/modals/terms/terms-and-conditions.modal'),
-      import('@app/use-cases/accept-terms.case'),
+      import('@app/use-cases/documents/accept-terms.case'),
     ]);
     const acceptText = this.translateService.instant('accept');
     const title = 'accept_terms_and_conditions_title';

@@ -17,7 +17,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
 import type { Reply } from '@app/models/common/reply';
 import { replyData, withData } from '@app/models/common/reply-data';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 import type { CustomField } from '@app/models/forms/custom-field';
 import { CustomFormBuilder } from '@app/models/forms/custom-form.builder';
 import type { FoundUser } from '@app/models/users/found-user';
@@ -54,12 +54,12 @@ export class UsersService {
   }
 
   /** The photo as base64 text. */
-  changeMyAvatar(avatar: string): Promise<UseCaseResult> {
+  changeMyAvatar(avatar: string): Promise<Sent> {
     return this.authService.send(this.apiRoutes.saveUserAvatarUrl(), (ids) => ({ ...asAuthor(ids), avatar }));
   }
 
   /** The photo by which the centre's doors know the member, as a data URL. */
-  changeMyPicture(picture: string): Promise<UseCaseResult> {
+  changeMyPicture(picture: string): Promise<Sent> {
     return this.authService.send(this.apiRoutes.saveUserPictureUrl(), (ids) => ({ ...asAuthor(ids), picture }));
   }
 
@@ -133,7 +133,7 @@ export class UsersService {
   }
 
   /** Saves the values of a form, keyed "fields[5]". */
-  editUser(values: ApiParams): Promise<UseCaseResult> {
+  editUser(values: ApiParams): Promise<Sent> {
     const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
     return this.authService.send(this.apiRoutes.editUserUrl(), params, {
       errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),

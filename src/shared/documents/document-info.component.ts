@@ -71,7 +71,7 @@ export class DocumentInfoComponent {
   });
 
   protected readonly accept = action(async () => {
-    const { AgreeDocumentsCase } = await import('@app/use-cases/agree-documents.case');
+    const { AgreeDocumentsCase } = await import('@app/use-cases/documents/agree-documents.case');
     const result = await this.injector
       .get(AgreeDocumentsCase)
       .execute(this.documents.value() ?? [], this.signatureValue(), this.isMembershipDocument());

@@ -13,7 +13,7 @@ import type { MyIds } from '@app/models/accounts/my-ids';
 import type { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { JoinFullError, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { JoinFullError, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type EquipmentOption } from '@app/models/sessions/activity-session-option';
 import { BestBookingOptionType } from '@app/models/sessions/best-booking-option-type';
@@ -22,7 +22,8 @@ import { WaitingListEnrollmentType } from '@app/models/sessions/waiting-list';
 import type { UserSession } from '@app/services/activities/sessions.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { BookingAgreementService } from '../booking-agreement.service';
+import { BookingAgreementService } from '../bookings/booking-agreement.service';
+import { remindToPay } from '../bookings/remind-to-pay';
 
 export enum ActivityJoinType {
   JOIN_STANDARD = 0,
@@ -101,7 +102,7 @@ export class ActivityJoinCase {
     formValues: FormValues,
     type: ActivityJoinType,
     options: JoinOptions = {},
-  ): Promise<UseCaseResult> {
+  ): Promise<Sent> {
     return type === ActivityJoinType.JOIN_STANDARD
       ? this.joinActivity(session, formValues, options)
       : this.joinWaitingList(session, formValues, options);
@@ -125,7 +126,7 @@ export class ActivityJoinCase {
     session: ActivitySessionOption,
     formValues: FormValues,
     { equipment, payRightAfter, reportFull }: JoinOptions,
-  ): Promise<UseCaseResult> {
+  ): Promise<Sent> {
     const { discount } = session;
     const price = session.isPaidByVoucher() ? 0 : session.price;
     const params = (ids: MyIds): ApiParams => ({
@@ -156,7 +157,7 @@ export class ActivityJoinCase {
     { idSession }: ActivitySessionOption,
     formValues: FormValues,
     { enrollmentType }: JoinOptions,
-  ): Promise<UseCaseResult> {
+  ): Promise<Sent> {
     const params = (ids: MyIds): ApiParams => ({
       ...asAuthor(ids),
       id_activity_calendar: idSession,
@@ -171,16 +172,14 @@ export class ActivityJoinCase {
 
   private confirm(secondsToPay: number): UseCaseResult {
     const booked = this.translate('bookConfirmation');
-    return { success: ResponseStatus.SUCCESS, message: secondsToPay ? `${booked}<br>${this.remindToPay(secondsToPay)}` : booked };
+    return {
+      success: ResponseStatus.SUCCESS,
+      message: secondsToPay ? `${booked}<br>${remindToPay(this.translateService, secondsToPay)}` : booked,
+    };
   }
 
   private confirmWaiting(): UseCaseResult {
     return { success: ResponseStatus.SUCCESS, message: this.translate('joinWaitingActivityConfirmation') };
-  }
-
-  /** The text has the usual 20 minutes written out in place of a placeholder. */
-  private remindToPay(seconds: number): string {
-    return this.translate('bookPayRemember').replace('20', String(Math.floor(seconds / 60)));
   }
 
   private translate(key: string, values?: Record<string, string | number>): string {

@@ -10,7 +10,7 @@ import { CourseSession } from '@app/models/courses/course-session';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import type { UserSession } from '@app/services/activities/sessions.service';
 import { TranslateService } from '@ngx-translate/core';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 
 export enum ActivityLeaveType {
   STANDARD = 1,
@@ -34,7 +34,7 @@ export class ActivityLeaveCase {
     return this.dialogService.showConfirmationMessage(cost ? `${cost}.<br>${question}` : question);
   }
 
-  async execute(idSession: number, type: ActivityLeaveType): Promise<UseCaseResult> {
+  async execute(idSession: number, type: ActivityLeaveType): Promise<Sent> {
     const params = (ids: MyIds) => ({ ...asAuthor(ids), id_activity_calendar: idSession });
     if (type === ActivityLeaveType.STANDARD) {
       return this.authService.send(this.apiRoutes.leaveActivityCalendarUrl(), params, {

@@ -26,7 +26,7 @@ export class AddCenterCase {
   async execute(idCenter: number, centerName: string): Promise<void> {
     if (!(await this.dialogService.showConfirmationMessage(this.buildQuestion(centerName)))) return;
     const result = await this.tesklinkService.bindNewTesklinkAccount(idCenter, centerName);
-    if (!result.isOpen && !this.changeService.tell(result)) return;
+    if (!result.isUnanswered && !this.changeService.tell(result)) return;
     const { account: reply } = result;
     const account = reply
       ? new LoginAccountBuilder().buildAccountDataForLogin(reply, true, reply['token'], reply['recovery_token'])

@@ -11,7 +11,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag } from '@app/models/common/read';
-import { DONE, JoinFullError, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, JoinFullError, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { Course } from '@app/models/courses/course';
 import type { CourseOption } from '@app/models/courses/course-option';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
@@ -19,7 +19,7 @@ import { CourseUserOnWaitingList } from '@app/models/courses/course-user-on-wait
 import type { UserCourse } from '@app/services/courses/courses.service';
 import { priceText } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
-import { BookingAgreementService } from '../booking-agreement.service';
+import { BookingAgreementService } from '../bookings/booking-agreement.service';
 
 export enum CourseJoinType {
   STANDARD = 1,
@@ -76,7 +76,7 @@ export class CourseJoinUseCase {
     formValues: Record<string, unknown>,
     code: string | null = null,
     reportFull = false,
-  ): Promise<UseCaseResult> {
+  ): Promise<Sent> {
     if (type === CourseJoinType.WITH_CODE && !code) return { success: ResponseStatus.PROCESS_CANCELLED };
     const isDirectJoin = isDirect(type);
     const params = (ids: MyIds): ApiParams => ({

@@ -5,7 +5,7 @@ import { ChangeService } from '@app/core/loading/change.service';
 import { readFlag } from '@app/models/common/read';
 import { CourseOption } from '@app/models/courses/course-option';
 import type { UserCourse } from '@app/services/courses/courses.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 
 export enum CourseLeaveType {
   STANDARD = 1,
@@ -20,7 +20,7 @@ export class CourseLeaveUseCase {
   private readonly authService = inject(AuthService);
   private readonly changeService = inject(ChangeService);
 
-  execute(idCourse: number, type: CourseLeaveType): Promise<UseCaseResult> {
+  execute(idCourse: number, type: CourseLeaveType): Promise<Sent> {
     const url =
       type === CourseLeaveType.STANDARD ? this.apiRoutes.getLeaveCourseUrl() : this.apiRoutes.getLeaveWaitingListCourseUrl();
     return this.authService.send(url, (ids) => ({ ...asAuthor(ids), id_course: idCourse }), {

@@ -3,7 +3,7 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import type { UserCourse } from '@app/services/courses/courses.service';
 
@@ -14,11 +14,11 @@ export class ProgrammedLeaveUseCase {
   private readonly authService = inject(AuthService);
   private readonly datesService = inject(DatesService);
 
-  setDate(idCourse: number, day: Date): Promise<UseCaseResult> {
+  setDate(idCourse: number, day: Date): Promise<Sent> {
     return this.send(idCourse, ApiMethod.PUT, { leaving_course_date: this.datesService.getDateMonthYearNumericFormat(day) });
   }
 
-  removeDate(idCourse: number): Promise<UseCaseResult> {
+  removeDate(idCourse: number): Promise<Sent> {
     return this.send(idCourse, ApiMethod.DELETE);
   }
 
@@ -31,7 +31,7 @@ export class ProgrammedLeaveUseCase {
     return dayOf(now.currentLeaveProgrammedDate) === dayOf(day) ? DONE : null;
   }
 
-  private send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<UseCaseResult> {
+  private send(idCourse: number, method: ApiMethod, params: Record<string, string> = {}): Promise<Sent> {
     return this.authService.send(
       ({ idUser }) => this.apiRoutes.getProgrammedLeaveCourseUrl(idCourse, idUser),
       // This endpoint has its own name for the member.

@@ -4,7 +4,7 @@ import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
 import { type UserMembership, UserMembershipStatus } from '@app/models/memberships/user-membership';
 import { TranslateService } from '@ngx-translate/core';
@@ -22,12 +22,7 @@ export class CancelMembershipCase {
   /** The memberships of which nobody knows whether they were cancelled. */
   private readonly unclear = new Set<number>();
 
-  async execute(
-    idUserMembership: number,
-    lastDay: Date,
-    reason: CancelMembershipReason,
-    otherReasonText: string,
-  ): Promise<UseCaseResult> {
+  async execute(idUserMembership: number, lastDay: Date, reason: CancelMembershipReason, otherReasonText: string): Promise<Sent> {
     const params = (ids: MyIds) => ({
       id_user: null,
       ...asAuthor(ids),
@@ -38,7 +33,7 @@ export class CancelMembershipCase {
     });
     const options = { errors: 'cancel_membership_error.' };
     const result = await this.authService.send(this.apiRoutes.cancelUserMembershipByUserUrl(), params, options);
-    if (result.isOpen) this.unclear.add(idUserMembership);
+    if (result.isUnanswered) this.unclear.add(idUserMembership);
     return Number(result.code) === ALREADY_CANCELLED && this.unclear.has(idUserMembership) ? DONE : result;
   }
 

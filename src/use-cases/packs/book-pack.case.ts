@@ -8,7 +8,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber } from '@app/models/common/read';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
@@ -51,7 +51,7 @@ export class BookPackUseCase {
     if (this.changeService.tell(result, 'bookConfirmation')) GoogleAnalyticsService.trackEvent(AnalyticsEvent.BOOK);
   }
 
-  private send(idPack: number, data: PackBookingData): Promise<PackResult> {
+  private send(idPack: number, data: PackBookingData): Promise<Sent<PackResult>> {
     return this.authService.send(this.apiRoutes.bookPackUrl(), this.params(idPack, data), {
       read: (reply) => {
         const idPackBooking = readNumber(reply['data']?.id_booking);

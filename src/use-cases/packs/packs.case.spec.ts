@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER } from '@app/models/common/use-case-result';
+import { NO_ANSWER, NOT_DONE } from '@app/models/common/use-case-result';
 import { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
@@ -75,7 +75,7 @@ describe('booking a pack', () => {
   it.each([
     ['refused', { status: 400, success: false, data: { error: 6 } }, 200, [], { success: API_ERROR, message: 'Full' }],
     ['booked, the answer lost', null, 500, [booked(540)], { success: SUCCESS, idPackBooking: 540 }],
-    ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], NO_ANSWER],
+    ['not booked, but another day is', null, 500, [booked(540, { date: '2027-01-10' })], NOT_DONE],
   ])('says how it ended: %s', async (_, reply, status, came, expected) => {
     expect((await book(reply, status, came)).result).toMatchObject(expected);
   });

@@ -3,7 +3,7 @@ import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { PackBooking } from '@app/models/packs/pack-booking';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
 
@@ -28,7 +28,7 @@ export class UpdatePackItemsUseCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idItem: number, count: number, kind: PackBookingItemKind, idPackBooking: number): Promise<UseCaseResult> {
+  execute(idItem: number, count: number, kind: PackBookingItemKind, idPackBooking: number): Promise<Sent> {
     const url = this.apiRoutes.updatePackItemsParticipantsUrl(idPackBooking);
     const field = FIELDS[kind];
     const item = JSON.stringify({ [field.id]: idItem, [field.count]: count });

@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 
 @Service()
 export class DeleteBodyResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idBodyResult: number): Promise<UseCaseResult> {
+  execute(idBodyResult: number): Promise<Sent> {
     return this.authService.send(this.apiRoutes.deleteBodyResultUrl(), (ids) => ({
       ...asAuthor(ids),
       id_body_result: idBodyResult,

@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 
 @Service()
 export class DeleteExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idRecord: number): Promise<UseCaseResult> {
+  execute(idRecord: number): Promise<Sent> {
     return this.authService.send(this.apiRoutes.deleteExerciseResultUrl(), (ids) => ({ ...asAuthor(ids), id_record: idRecord }));
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 
@@ -11,7 +11,7 @@ export class SaveBenchmarkResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<UseCaseResult> {
+  execute(idBenchmark: number, benchmark: BenchmarkResultDto): Promise<Sent> {
     const { id, completed, result, resultUnit, tieBreak, intensity, notes, privacy, date } = benchmark;
     return this.authService.send(this.apiRoutes.saveBenchmarkResultUrl(), (ids) => ({
       ...asAuthor(ids),

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { BodyResult } from '@app/models/records/body-measure';
 
 export interface BodyResultToSave {
@@ -21,7 +21,7 @@ export class SaveBodyResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute({ idBodyMeasure, idBodyResult, idUnit, result, date, notes }: BodyResultToSave): Promise<UseCaseResult> {
+  execute({ idBodyMeasure, idBodyResult, idUnit, result, date, notes }: BodyResultToSave): Promise<Sent> {
     return this.authService.send(this.apiRoutes.saveBodyResultUrl(), (ids) => ({
       ...asAuthor(ids),
       id_body_measure: idBodyMeasure,

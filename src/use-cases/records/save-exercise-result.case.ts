@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ExerciseResult, ExerciseResultParams } from '@app/models/records/exercise';
 import { NO_METRIC_ID } from '@app/models/records/units';
 
@@ -11,7 +11,7 @@ export class SaveExerciseResultCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(params: ExerciseResultParams): Promise<UseCaseResult> {
+  execute(params: ExerciseResultParams): Promise<Sent> {
     const { idExercise, idRecord, idResultUnit, idMetricUnit, metricValue, result, date, notes } = params;
     return this.authService.send(
       this.apiRoutes.saveExerciseResultUrl(),

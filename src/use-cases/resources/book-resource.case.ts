@@ -8,16 +8,15 @@ import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/goo
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import type { Sent } from '@app/models/common/use-case-result';
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import type { ResourceCategory } from '@app/models/sessions/categories/resource-category';
 import { type NewBooking, type ResourceResult, ResourcesService } from '@app/services/resources/resources.service';
 import { priceOrFree } from '@app/shared/pipes/money/price-text';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { BookingAgreementService } from '../booking-agreement.service';
-
-/** The minutes that the reminder to pay names in its text. */
-const MINUTES_IN_TEXT = '20';
+import { BookingAgreementService } from '../bookings/booking-agreement.service';
+import { remindToPay } from '../bookings/remind-to-pay';
 
 /** A slot that the member wants to book. */
 export interface ResourceWish {
@@ -51,7 +50,7 @@ export class BookResourceUseCase {
     });
   }
 
-  private async send(wish: ResourceWish, formValues: ApiParams): Promise<ResourceResult> {
+  private async send(wish: ResourceWish, formValues: ApiParams): Promise<Sent<ResourceResult>> {
     const result = await this.resourcesService.book(wish.category.id, wish.option, formValues);
     if (!result.code) return result;
     // The slot may be taken by the member's own booking, made in another tab.
@@ -101,7 +100,6 @@ export class BookResourceUseCase {
   private buildConfirmation({ timeToDead }: NewBooking, price: number): string {
     const text: string = this.translateService.instant('bookConfirmation');
     if (!timeToDead || price <= 0) return text;
-    const reminder: string = this.translateService.instant('bookPayRemember');
-    return `${text}<br>${reminder.replace(MINUTES_IN_TEXT, String(Math.floor(timeToDead / 60)))}`;
+    return `${text}<br>${remindToPay(this.translateService, timeToDead)}`;
   }
 }

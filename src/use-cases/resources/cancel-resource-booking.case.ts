@@ -4,7 +4,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readText } from '@app/models/common/read';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { TranslateService } from '@ngx-translate/core';
 
@@ -14,7 +14,7 @@ export class CancelResourceBookingUseCase {
   private readonly authService = inject(AuthService);
   private readonly translateService = inject(TranslateService);
 
-  execute(idBooking: number): Promise<UseCaseResult> {
+  execute(idBooking: number): Promise<Sent> {
     const params = { id_booking: idBooking, refund: 1, booked_on: BOOKED_ON };
     return this.authService.send(this.apiRoutes.cancelResourceBookingUrl(), params, {
       errors: 'error.deleteBooking.',

@@ -9,7 +9,7 @@ import { glance } from '@app/core/loading/changes';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourcesService } from '@app/services/resources/resources.service';
 
@@ -34,7 +34,7 @@ export class ModifyUsersInBookingCase {
   private readonly resourcesService = inject(ResourcesService);
 
   /** `shown` is what the member sees. The others stay as the server has them now: they may have been changed elsewhere. */
-  async changeOne(shown: ResourceBookingAttended, change: PlayersChange): Promise<UseCaseResult> {
+  async changeOne(shown: ResourceBookingAttended, change: PlayersChange): Promise<Sent> {
     const { comes, goes } = change;
     const now = await whileLoading(this.loaderService, () => glance(() => this.resourcesService.getBooking(shown.idBooking)));
     const failure = { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(ERRORS, FAILED) };
@@ -49,7 +49,7 @@ export class ModifyUsersInBookingCase {
   }
 
   /** All who shall play. `nGuests` are new ones, without a row. */
-  execute(idBooking: number, players: readonly UserOnBooking[], nGuests: number): Promise<UseCaseResult> {
+  execute(idBooking: number, players: readonly UserOnBooking[], nGuests: number): Promise<Sent> {
     const params = ({ idUser: idMember }: MyIds) => ({
       id_booking: idBooking,
       ...Object.fromEntries(

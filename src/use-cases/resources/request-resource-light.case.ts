@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { TranslateService } from '@ngx-translate/core';
 
@@ -12,7 +12,7 @@ export class RequestResourceLightUseCase {
   private readonly authService = inject(AuthService);
   private readonly translateService = inject(TranslateService);
 
-  execute(idBooking: number): Promise<UseCaseResult> {
+  execute(idBooking: number): Promise<Sent> {
     return this.authService.send(
       this.apiRoutes.requestBookingLightUrl(),
       { id_booking: idBooking },

@@ -8,7 +8,7 @@ import { DocumentService } from '@app/services/documents/documents.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { AgreeDocumentsCase } from '../agree-documents.case';
+import { AgreeDocumentsCase } from '../documents/agree-documents.case';
 import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Asks for the consent without which the doors may not know the member by the face. */

@@ -38,15 +38,16 @@ export class ChangePictureCase {
   /** False only when the server refuses it. */
   private async upload(picture: string): Promise<boolean> {
     const before = this.loggedSessionService.getMyDetails().picture;
-    const { isOpen, isTold, success } = await whileLoading(this.loaderService, async () => {
+    const { isTold, isUnanswered, success } = await whileLoading(this.loaderService, async () => {
       const result = await recordChange(() => this.usersService.changeMyPicture(picture));
-      if (result.isOpen || result.success === ResponseStatus.SUCCESS) await this.loggedSessionService.reloadUserDetailsData();
+      if (result.isUnanswered || result.success === ResponseStatus.SUCCESS)
+        await this.loggedSessionService.reloadUserDetailsData();
       return result;
     });
     const isTaken = success === ResponseStatus.SUCCESS || this.loggedSessionService.getMyDetails(true).picture !== before;
     // A new photo may have the old address.
-    if (isOpen && !isTaken) this.toasterService.showInfoMessage('repeat_is_safe');
-    if (!isTaken) return Boolean(isOpen || isTold);
+    if (isUnanswered && !isTaken) this.toasterService.showInfoMessage('repeat_is_safe');
+    if (!isTaken) return Boolean(isUnanswered || isTold);
     const { DasgateSuccessModal } = await import('@app/shared/modals/notices/dasgate-success.modal');
     const modal = await this.modalController.create({ component: DasgateSuccessModal, titleKey: 'great' });
     await modal.present();

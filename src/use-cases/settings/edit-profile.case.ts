@@ -4,7 +4,7 @@ import { AccountsService, isSameName } from '@app/core/session/accounts.service'
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { UsersService } from '@app/services/users/users.service';
 import type { FieldValue } from '@app/shared/forms/custom-form-options';
@@ -20,7 +20,7 @@ export class EditProfileCase {
   private readonly usersService = inject(UsersService);
 
   /** The values of a form, keyed "fields[5]". */
-  async execute(values: ApiParams): Promise<UseCaseResult> {
+  async execute(values: ApiParams): Promise<Sent> {
     const session = sessionIdentity.current;
     const result = await this.usersService.editUser(values);
     if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };

@@ -2,10 +2,11 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { glance } from '@app/core/loading/changes';
+import { LONGEST_PAYMENT } from '@app/core/loading/unfinished.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import type { BoughtGuestTicket } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
 import type { Observable } from 'rxjs';
@@ -46,9 +47,6 @@ export interface EarlierSale extends GuestSale {
   tickets: BoughtGuestTicket[] | null;
 }
 
-/** No money takes longer. */
-const LONGEST_PAYMENT = 7 * 24 * 3_600_000;
-
 /** Sells tickets to a guest, who may still have to pay them. */
 @Service()
 export class AddGuestTicketsCase {
@@ -56,7 +54,7 @@ export class AddGuestTicketsCase {
   private readonly authService = inject(AuthService);
   private readonly guestTicketsService = inject(GuestTicketsService);
 
-  execute(params: AddGuestTicketsParams): Promise<GuestTicketsResult> {
+  execute(params: AddGuestTicketsParams): Promise<Sent<GuestTicketsResult>> {
     const wanted = {
       id_application: params.idApplication,
       id_ticket: params.idTicket,

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService, WITHOUT_IDS } from '@app/core/api/auth.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import type { UserSession } from '@app/services/activities/sessions.service';
 
@@ -12,7 +12,7 @@ export class MoveActivityCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idSessionToLeave: number, idNewSession: number): Promise<UseCaseResult> {
+  execute(idSessionToLeave: number, idNewSession: number): Promise<Sent> {
     const url = this.apiRoutes.moveToOtherActivitySessionUrl(idSessionToLeave);
     return this.authService.send(url, { ...WITHOUT_IDS, new_activity_calendar: idNewSession }, { method: ApiMethod.PUT });
   }

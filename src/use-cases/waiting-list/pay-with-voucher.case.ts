@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import type { UserSession } from '@app/services/activities/sessions.service';
 
@@ -12,7 +12,7 @@ export class PayWithVoucherCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idSession: number, idVoucherUser: number): Promise<UseCaseResult> {
+  execute(idSession: number, idVoucherUser: number): Promise<Sent> {
     const params = (ids: MyIds) => ({
       ...asAuthor(ids),
       id_voucher_user: idVoucherUser,

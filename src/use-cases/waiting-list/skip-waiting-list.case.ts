@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiMethod } from '@app/core/api/api.enumerations';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService, WITHOUT_IDS } from '@app/core/api/auth.service';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitySessionOption } from '@app/models/sessions/activity-session-option';
 import type { UserSession } from '@app/services/activities/sessions.service';
 
@@ -12,7 +12,7 @@ export class SkipWaitingListCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idSession: number): Promise<UseCaseResult> {
+  execute(idSession: number): Promise<Sent> {
     return this.authService.send(this.apiRoutes.skipActivityWaitingListUrl(idSession), WITHOUT_IDS, { method: ApiMethod.PUT });
   }
 

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { type Benchmark, ResultFormat } from '@app/models/wod/benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
 import type { Wod } from '@app/models/wod/wod';
@@ -13,7 +13,7 @@ export class SaveWodResultsCase {
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
 
-  execute(idWod: number, results: readonly BenchmarkResultDto[]): Promise<UseCaseResult> {
+  execute(idWod: number, results: readonly BenchmarkResultDto[]): Promise<Sent> {
     const params = { id_wod: idWod, ...this.prepareWodResults(results) };
     return this.authService.send(this.apiRoutes.saveUserWodResultsUrl(), params, { errors: 'error.saveWodResults.' });
   }

@@ -3,7 +3,7 @@ import { MatDialog } from '@angular/material/dialog';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { provideCore } from '@app/testing/core';
-import { ChangeAccountCase } from '@app/use-cases/change-account.case';
+import { ChangeAccountCase } from '@app/use-cases/accounts/change-account.case';
 import { expect, it, vi } from 'vitest';
 import { AccountsDialog } from './accounts.dialog';
 

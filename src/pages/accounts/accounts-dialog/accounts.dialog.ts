@@ -4,7 +4,7 @@ import { AccountsService } from '@app/core/session/accounts.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { StoredAccount } from '@app/models/accounts/stored-account';
 import { ConcatTextPipe } from '@app/shared/pipes/texts/concat-text.pipe';
-import { ChangeAccountCase } from '@app/use-cases/change-account.case';
+import { ChangeAccountCase } from '@app/use-cases/accounts/change-account.case';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountModalsService } from '../modals/account-modals.service';
 

@@ -1,6 +1,6 @@
 import type { ActivatedRouteSnapshot } from '@angular/router';
 import type { UtilitiesService } from '@app/core/utilities/utilities.service';
-import type { SignupLink } from '@app/use-cases/express-signup.case';
+import type { SignupLink } from '@app/use-cases/accounts/express-signup.case';
 
 /** Null when something in it is missing or is no list. */
 export function readSignupLink(

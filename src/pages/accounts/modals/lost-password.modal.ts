@@ -3,7 +3,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { CustomColorButtonComponent } from '@app/shared/components/buttons/custom-color-button.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
-import { GenerateNewPasswordCase } from '@app/use-cases/generate-new-password.case';
+import { GenerateNewPasswordCase } from '@app/use-cases/accounts/generate-new-password.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';

@@ -3,7 +3,7 @@ import { action, type Action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ChangeService } from '@app/core/loading/change.service';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ObservableInput } from 'rxjs';
 
@@ -24,7 +24,7 @@ interface SavingAction extends Action<[], void> {
  */
 export function savingAction<Values, T>(
   values: () => Values,
-  execute: (values: Values) => Promise<UseCaseResult>,
+  execute: (values: Values) => Promise<Sent>,
   look: () => ObservableInput<T | null>,
   found: (now: T) => UseCaseResult | null,
 ): SavingAction {

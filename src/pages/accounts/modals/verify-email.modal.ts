@@ -12,7 +12,7 @@ import { CustomColorButtonComponent } from '@app/shared/components/buttons/custo
 import { CustomSpinnerComponent } from '@app/shared/components/controls/custom-spinner.component';
 import { ModalHeaderComponent } from '@app/shared/components/headers/modal-header.component';
 import { FormService } from '@app/shared/forms/form.service';
-import { SendEmailConfirmationCase } from '@app/use-cases/send-email-confirmation.case';
+import { SendEmailConfirmationCase } from '@app/use-cases/accounts/send-email-confirmation.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';

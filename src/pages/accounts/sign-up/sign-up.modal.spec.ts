@@ -9,7 +9,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
 import { UsersService } from '@app/services/users/users.service';
 import { provideCore, signIn, until } from '@app/testing/core';
-import { CreateUserCase } from '@app/use-cases/create-user.case';
+import { CreateUserCase } from '@app/use-cases/accounts/create-user.case';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';

@@ -27,7 +27,7 @@ import { FormService, markWrongAnswers } from '@app/shared/forms/form.service';
 import { FormatSelectOptionsPipe } from '@app/shared/forms/format-select-options.pipe';
 import { FieldMaxDatePipe } from '@app/shared/pipes/forms/field-max-date.pipe';
 import { FormLabelPipe } from '@app/shared/pipes/forms/form-label.pipe';
-import { CreateUserCase, type SignUpRequest } from '@app/use-cases/create-user.case';
+import { CreateUserCase, type SignUpRequest } from '@app/use-cases/accounts/create-user.case';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -187,8 +187,8 @@ export class SignUpModal {
       canLoginWithIdCard: this.canLoginWithIdCard(),
     };
     this.isUnanswered.set(false);
-    const { isOpen = false, message, refusedField, success } = await this.createUserCase.execute(form, request);
-    this.isUnanswered.set(isOpen);
+    const { isUnanswered = false, message, refusedField, success } = await this.createUserCase.execute(form, request);
+    this.isUnanswered.set(isUnanswered);
     if (success === ResponseStatus.SUCCESS) {
       await this.dialogService.showMessage(message!);
       await this.modalElement.dismiss();

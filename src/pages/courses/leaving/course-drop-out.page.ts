@@ -8,7 +8,7 @@ import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent } from '@app/models/common/use-case-result';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
@@ -64,7 +64,7 @@ export class CourseDropOutPage {
     GoogleAnalyticsService.trackRoute('Course programmed leave');
   }
 
-  private async send(request: (idCourse: number) => Promise<UseCaseResult>, day: Date | null): Promise<void> {
+  private async send(request: (idCourse: number) => Promise<Sent>, day: Date | null): Promise<void> {
     const data = this.data();
     if (!data) return;
     const send = () => request(data.idCourse);

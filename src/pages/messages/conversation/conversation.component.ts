@@ -26,7 +26,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
-import { DONE, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent } from '@app/models/common/use-case-result';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
@@ -165,7 +165,7 @@ export class ConversationComponent {
     }
   });
 
-  private request(text: string): Promise<UseCaseResult> {
+  private request(text: string): Promise<Sent> {
     const idSession = this.idActivityCalendar();
     return idSession === undefined
       ? this.chatsService.sendMessage(this.idChat(), text)

@@ -11,7 +11,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
@@ -195,7 +195,7 @@ export class SessionEnrolmentFromWaitingListModal {
   }
 
   private change(
-    request: () => Promise<UseCaseResult>,
+    request: () => Promise<Sent>,
     found: (now: UserSession | false) => UseCaseResult | null,
   ): Promise<UseCaseResult> {
     return this.session.change(request, found);

@@ -13,7 +13,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { type Pack, type PackPosItem, PackPriceMode } from '@app/models/packs/pack';
 import type { PackBookedItem, PackBooking } from '@app/models/packs/pack-booking';
 import { restOf } from '@app/models/payment/amount';
@@ -187,12 +187,8 @@ export class PackDetailsPage {
   }
 
   /** What was changed stands on the page: only a failure is told. */
-  private async change(
-    request: () => Promise<UseCaseResult>,
-    found: (now: PackBooking) => UseCaseResult | null,
-  ): Promise<boolean> {
-    const send = request;
-    return this.changeService.tell(await this.booked.change(send, ({ booking }) => found(booking)));
+  private async change(request: () => Promise<Sent>, found: (now: PackBooking) => UseCaseResult | null): Promise<boolean> {
+    return this.changeService.tell(await this.booked.change(request, ({ booking }) => found(booking)));
   }
 
   /** The pack itself is asked for only once. */

@@ -7,7 +7,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { SocialLinkedAccountsListComponent } from '@app/pages/accounts/select-center/social-linked-accounts-list.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { type DeleteAccountMode, RemoveAccountCase } from '@app/use-cases/delete-account/remove-account.case';
+import { type DeleteAccountMode, RemoveAccountCase } from '@app/use-cases/accounts/remove-account.case';
 
 /** The member deletes the account at this centre; a cross-centre member one of their accounts, or all. */
 @Component({

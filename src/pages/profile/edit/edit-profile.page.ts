@@ -20,7 +20,7 @@ import { UsersService } from '@app/services/users/users.service';
 import type { HeaderButton } from '@app/shared/components/headers/header-button';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { ChangeAvatarCase } from '@app/use-cases/change-avatar.case';
+import { ChangeAvatarCase } from '@app/use-cases/settings/change-avatar.case';
 import { ChangeLanguageCase } from '@app/use-cases/settings/change-language.case';
 import { ChangeMeasurementSystemCase } from '@app/use-cases/settings/change-measurement-system.case';
 import { EditProfileCase } from '@app/use-cases/settings/edit-profile.case';

@@ -17,7 +17,7 @@ import { PenaltiesService } from '@app/services/penalties/penalties.service';
 import { RatingAndReviewsService } from '@app/services/reviews/rating-and-reviews.service';
 import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { ChangeAvatarCase } from '@app/use-cases/change-avatar.case';
+import { ChangeAvatarCase } from '@app/use-cases/settings/change-avatar.case';
 import { firstValueFrom } from 'rxjs';
 import { MembershipSectionComponent } from './membership-section.component';
 import { PlannerSectionComponent } from './planner-section.component';

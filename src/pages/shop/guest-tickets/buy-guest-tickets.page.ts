@@ -12,7 +12,7 @@ import { type AppBasicData, ApplicationService } from '@app/core/session/applica
 import { DatesService } from '@app/core/time/dates.service';
 import { joinCurrency } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, NOT_DONE } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
 import type { GuestTicketInfo } from '@app/models/guest-tickets/guest-ticket';
 import { GuestTicketsService } from '@app/services/guest-tickets/guest-tickets.service';
@@ -110,9 +110,9 @@ export class BuyGuestTicketsPage {
     const result = await this.addGuestTicketsCase.execute(order);
     const { guestTicketData } = result;
     if (!guestTicketData) {
-      // Nothing was paid yet, but what is free may be on its way to the guest.
-      if (result.isOpen && ticket.price === 0) this.toasterService.showInfoMessage('guest_tickets_unclear');
-      else this.changeService.tell(result);
+      // What is free may be on its way to the guest; else nothing was paid yet.
+      if (result.isUnanswered && ticket.price === 0) this.toasterService.showInfoMessage('guest_tickets_unclear');
+      else this.changeService.tell(result.isUnanswered ? NOT_DONE : result);
       return;
     }
     const { paymentUrl, ...access } = guestTicketData;

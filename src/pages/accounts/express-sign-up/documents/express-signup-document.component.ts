@@ -11,7 +11,7 @@ import { DocumentInfoComponent } from '@app/shared/documents/document-info.compo
 import { SignatureComponent } from '@app/shared/documents/signature.component';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { DocumentButtonTextPipe } from '@app/shared/pipes/forms/document-button-text.pipe';
-import { AgreeDocumentsCase } from '@app/use-cases/agree-documents.case';
+import { AgreeDocumentsCase } from '@app/use-cases/documents/agree-documents.case';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** The new member accepts or signs what the centre asks for. A centre without documents asks for nothing. */

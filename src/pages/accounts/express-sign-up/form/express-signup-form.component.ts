@@ -13,7 +13,7 @@ import { CustomColorButtonComponent } from '@app/shared/components/buttons/custo
 import { LoadStateComponent } from '@app/shared/components/controls/load-state.component';
 import { TextToggleComponent } from '@app/shared/components/lists/text-toggle.component';
 import { CustomFormComponent } from '@app/shared/forms/custom-form.component';
-import { ExpressSignupCase, type SignupLink } from '@app/use-cases/express-signup.case';
+import { ExpressSignupCase, type SignupLink } from '@app/use-cases/accounts/express-signup.case';
 import { TranslatePipe } from '@ngx-translate/core';
 import { differenceInYears } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
@@ -81,10 +81,10 @@ export class ExpressSignupFormComponent {
     const values: Record<string, unknown> = Object.assign({}, ...this.answers);
     const wishes = { news: this.newsToggleStatus(), promotions: this.promotionsToggleStatus() };
     this.failure.set('');
-    const { idUser, isOpen, message = '', token } = await this.expressSignupCase.execute(this.link(), values, wishes);
+    const { idUser, isUnanswered, message = '', token } = await this.expressSignupCase.execute(this.link(), values, wishes);
     if (this.destroyRef.destroyed) return;
     if (!idUser || !token) {
-      this.failure.set(isOpen ? 'sign_up_unanswered' : message);
+      this.failure.set(isUnanswered ? 'sign_up_unanswered' : message);
       return;
     }
     const { id: idLanguage } = this.languageService.getLanguageFromCacheOrDefault();

@@ -18,7 +18,7 @@ import { PosService } from '@app/services/shop/pos.service';
 import { ShopService } from '@app/services/shop/shop.service';
 import { SinceLastTryComponent } from '@app/shared/components/cards/since-last-try.component';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import type { SignupLink } from '@app/use-cases/express-signup.case';
+import type { SignupLink } from '@app/use-cases/accounts/express-signup.case';
 import { BuyMembershipCase } from '@app/use-cases/memberships/buy-membership.case';
 import { PayPosSaleCase } from '@app/use-cases/shop/pay-pos-sale.case';
 import { firstValueFrom } from 'rxjs';

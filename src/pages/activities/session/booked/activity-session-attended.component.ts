@@ -8,7 +8,7 @@ import { SessionRecords } from '@app/core/session/session-records.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaymentItemType } from '@app/models/payment/payment-item-type';
 import type { PaymentOption } from '@app/models/payment/payment-option';
@@ -228,7 +228,7 @@ export class ActivitySessionAttendedComponent {
   }
 
   /** `stays`: what it means that the member still has the place although no answer came. */
-  private async leaveBy(request: () => Promise<UseCaseResult>, stays: UseCaseResult | null = null): Promise<void> {
+  private async leaveBy(request: () => Promise<Sent>, stays: UseCaseResult | null = null): Promise<void> {
     const type = ActivityLeaveType.STANDARD;
     const result = await this.page().change(request, (now) => this.activityLeaveCase.found(type, now && now.session) ?? stays);
     this.activityLeaveCase.responseHandler(result);

@@ -11,7 +11,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Changes the user name where the account lives. What the device remembers of it follows. */
 @Service()
@@ -26,7 +26,7 @@ export class ChangeUsernameCase {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  async execute(newUsername: string): Promise<UseCaseResult> {
+  async execute(newUsername: string): Promise<Sent> {
     const name = newUsername.trim();
     return this.loggedSessionService.getMyDetails().isTesklinkUser
       ? this.changeTesklinkUsername(name)
@@ -53,13 +53,13 @@ export class ChangeUsernameCase {
     return this.succeed();
   }
 
-  private async changeMyUsernameAndReloadInfo(username: string): Promise<UseCaseResult> {
+  private async changeMyUsernameAndReloadInfo(username: string): Promise<Sent> {
     const result = await this.send(this.apiRoutes.saveUserUsernameUrl(), username);
     if (result.success !== ResponseStatus.SUCCESS) return result;
     return (await this.loggedSessionService.reloadUserDetailsData()) ? result : NO_ANSWER;
   }
 
-  private async changeTesklinkUsername(username: string): Promise<UseCaseResult> {
+  private async changeTesklinkUsername(username: string): Promise<Sent> {
     if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
     if (UtilitiesService.isSandboxEnvironment()) {
       return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant('test_mode_not_allowed') };
@@ -69,7 +69,7 @@ export class ChangeUsernameCase {
     return result;
   }
 
-  private async send(url: string, username: string): Promise<UseCaseResult> {
+  private async send(url: string, username: string): Promise<Sent> {
     const options = { errors: 'error.saveUsername.', read: () => this.succeed() };
     const result = await this.authService.send(url, { username }, options);
     return result.code ? { ...result, refusedField: 'username' } : result;

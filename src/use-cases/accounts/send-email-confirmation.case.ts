@@ -6,7 +6,7 @@ import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { UserFieldId } from '@app/models/forms/custom-field';
 import { TranslateService } from '@ngx-translate/core';
-import { EditProfileCase } from './settings/edit-profile.case';
+import { EditProfileCase } from '../settings/edit-profile.case';
 import { DONE, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 
 /** Lets the server send the message with which a member confirms an e-mail address. */
@@ -23,7 +23,7 @@ export class SendEmailConfirmationCase {
   async execute(email = ''): Promise<UseCaseResult> {
     if (email) {
       const saved = await this.editProfileCase.execute({ [`fields[${UserFieldId.EMAIL}]`]: email });
-      if (!saved.isOpen) {
+      if (!saved.isUnanswered) {
         if (!this.changeService.tell(saved)) return TOLD;
         this.loggedSessionService.setMyDetails({ ...this.loggedSessionService.getMyDetails(), email });
       } else if (!(await this.loggedSessionService.reloadUserDetailsData())) {
@@ -38,7 +38,7 @@ export class SendEmailConfirmationCase {
     const result = await this.authService.send(this.apiRoutes.sendEmailConfirmationUrl(), asAuthor, {
       read: ({ success }) => (success === true ? DONE : null),
     });
-    return result.isOpen ? this.askToRepeat() : result;
+    return result.isUnanswered ? this.askToRepeat() : result;
   }
 
   /** A second message does no harm. */

@@ -11,7 +11,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 
 const MIN_LENGTH = 6;
 
@@ -41,7 +41,7 @@ export class ChangePasswordCase {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
-  async execute(newPassword: string, currentPassword: string, repeatPassword: string): Promise<UseCaseResult> {
+  async execute(newPassword: string, currentPassword: string, repeatPassword: string): Promise<Sent> {
     if (newPassword !== repeatPassword) return this.refuse('error.signUp.8');
     if (newPassword.length < MIN_LENGTH) return this.refuse('mmobile.signUpError.4');
     const result = this.loggedSessionService.getMyDetails().isTesklinkUser
@@ -65,19 +65,19 @@ export class ChangePasswordCase {
     return this.succeed();
   }
 
-  private changeMyPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+  private changeMyPassword(newPassword: string, currentPassword: string): Promise<Sent> {
     const params = { password: newPassword, old_password: currentPassword };
     return this.send(this.apiRoutes.saveUserPasswordUrl(), params, 'error.changePassword.');
   }
 
-  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<UseCaseResult> {
+  private async changeTesklinkPassword(newPassword: string, currentPassword: string): Promise<Sent> {
     if (this.utilitiesService.isPersonalizedApp()) return { success: ResponseStatus.PROCESS_CANCELLED };
     if (UtilitiesService.isSandboxEnvironment()) return this.refuse('test_mode_not_allowed');
     const params = { current_password: currentPassword, new_password: newPassword };
     return this.send(this.tesklinkApiRoutes.changePasswordUrl(), params, 'error_codes.change_social_password.');
   }
 
-  private async send(url: string, params: ApiParams, errors: string): Promise<UseCaseResult> {
+  private async send(url: string, params: ApiParams, errors: string): Promise<Sent> {
     const result = await this.authService.send(url, params, { errors, read: () => this.succeed() });
     return { ...result, refusedField: REFUSED_FIELDS[`${errors}${result.code}`] };
   }

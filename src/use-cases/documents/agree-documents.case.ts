@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ChangeService } from '@app/core/loading/change.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { type CenterDocument, DocumentSignType, type UserDocument } from '@app/models/documents/document';
 import { DocumentService } from '@app/services/documents/documents.service';
 import { TranslateService } from '@ngx-translate/core';
@@ -30,7 +30,7 @@ export class AgreeDocumentsCase {
     signature: string,
     waitForPayment = false,
   ): Promise<AgreementResult<Document>> {
-    let sent!: AgreementResult<Document>;
+    let sent!: Sent<AgreementResult<Document>>;
     const result = await this.changeService.run<UserDocument[]>({
       request: async () => (sent = await this.send(documents, signature, waitForPayment)),
       look: () => this.documentService.getUserDocuments(),
@@ -44,7 +44,7 @@ export class AgreeDocumentsCase {
     documents: readonly Document[],
     signature: string,
     waitForPayment: boolean,
-  ): Promise<AgreementResult<Document>> {
+  ): Promise<Sent<AgreementResult<Document>>> {
     const requests = [
       {
         type: DocumentSignType.MUST_BE_SIGNED,
@@ -58,17 +58,17 @@ export class AgreeDocumentsCase {
     const failures = (await Promise.all(requests)).filter(({ result }) => result.success !== ResponseStatus.SUCCESS);
     const open = failures.flatMap(({ group }) => group);
     if (!open.length) return { ...DONE, open };
-    const refusal = failures.find(({ result }) => !result.isOpen)?.result;
-    if (refusal && failures.every(({ result }) => !result.isOpen)) return { ...refusal, open };
+    const refusals = failures.map(({ result }) => result).filter((result) => !result.isUnanswered);
+    if (refusals.length === failures.length) return { ...refusals[0]!, open };
     // A signature that waits for a payment is not among the member's documents yet: it can only be given again.
     if (waitForPayment)
       return { success: ResponseStatus.API_ERROR, message: this.translateService.instant('repeat_is_safe'), open };
-    return { ...NO_ANSWER, refusal, open };
+    return { ...NO_ANSWER, refusal: refusals[0], open };
   }
 
   /** What the lost answers would have said, told by the member's documents as they stand. */
   private found<Document extends CenterDocument>(
-    { open, refusal }: AgreementResult<Document>,
+    { open, refusal }: Pick<AgreementResult<Document>, 'open' | 'refusal'>,
     now: readonly UserDocument[],
   ): AgreementResult<Document> {
     const agreed = now.filter(({ isPending }) => !isPending).map(({ idDocument }) => idDocument);

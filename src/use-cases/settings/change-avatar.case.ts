@@ -30,9 +30,9 @@ export class ChangeAvatarCase {
     const { avatar } = this.loggedSessionService.getMyDetails();
     await whileLoading(this.loaderService, async () => {
       const result = await recordChange(() => this.usersService.changeMyAvatar(photo));
-      if (!result.isOpen && !this.changeService.tell(result)) return;
+      if (!result.isUnanswered && !this.changeService.tell(result)) return;
       await this.loggedSessionService.reloadUserDetailsData();
-      if (!result.isOpen || session !== sessionIdentity.current) return;
+      if (!result.isUnanswered || session !== sessionIdentity.current) return;
       // A new photo may have the old address.
       if (this.loggedSessionService.getMyDetails().avatar === avatar) this.toasterService.showInfoMessage('repeat_is_safe');
     });

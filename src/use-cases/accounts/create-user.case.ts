@@ -12,7 +12,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { customization } from '@app/customization';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { type CustomField, UserFieldId } from '@app/models/forms/custom-field';
 import { SignUpPseudoField } from '@app/models/forms/sign-up-pseudo-field';
 import { FormService } from '@app/shared/forms/form.service';
@@ -69,21 +69,21 @@ export class CreateUserCase {
   /** Names, addresses and id cards of the tries that got no answer. */
   private readonly unanswered = new Set<unknown>();
 
-  async execute(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
+  async execute(form: FormGroup, request: SignUpRequest): Promise<Sent<SignUpResult>> {
     const result = await this.send(form, request);
-    if (result.isOpen) {
+    if (result.isUnanswered) {
       const values = TAKEN_ERRORS.map((code) => form.get(String(REFUSED_FIELDS[code]))?.value);
       for (const value of values.filter(Boolean)) this.unanswered.add(value);
     }
     return result;
   }
 
-  private send(form: FormGroup, request: SignUpRequest): Promise<SignUpResult> {
+  private send(form: FormGroup, request: SignUpRequest): Promise<Sent<SignUpResult>> {
     if (request.isSportToSocialSignup) return this.createAndBindAccount(form);
     return this.utilitiesService.isPersonalizedApp() ? this.createSportAccount(form, request) : this.createTesklinkAccount(form);
   }
 
-  private async createAndBindAccount(form: FormGroup): Promise<SignUpResult> {
+  private async createAndBindAccount(form: FormGroup): Promise<Sent<SignUpResult>> {
     const { idUser, idApplication, hasConfirmedEmail } = this.loggedSessionService.getMyDetails();
     const { firstName, lastName, birthDate, email, username, password, confirmPassword } = this.getCreateUserParams(form);
     const params = {
@@ -108,7 +108,7 @@ export class CreateUserCase {
     );
   }
 
-  private async createTesklinkAccount(form: FormGroup): Promise<SignUpResult> {
+  private async createTesklinkAccount(form: FormGroup): Promise<Sent<SignUpResult>> {
     if (UtilitiesService.isSandboxEnvironment()) {
       return { success: ResponseStatus.PROCESS_CANCELLED, message: this.translateService.instant('test_mode_not_allowed') };
     }
@@ -129,7 +129,7 @@ export class CreateUserCase {
   private async createSportAccount(
     form: FormGroup,
     { fields, addressValues, relatedCenter, canLoginWithIdCard }: SignUpRequest,
-  ): Promise<SignUpResult> {
+  ): Promise<Sent<SignUpResult>> {
     const valueOf = (id: number): string => form.controls[id]?.value || '';
     const address = {
       ...addressValues,
@@ -173,14 +173,14 @@ export class CreateUserCase {
     successKey: string,
     centerName = this.utilitiesService.getAppName(),
     isPublic = false,
-  ): Promise<SignUpResult> {
+  ): Promise<Sent<SignUpResult>> {
     const result = await this.authService.send(url, params, {
       isPublic,
       errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),
       values: () => ({ application_name: centerName }),
       read: () => ({ success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) }),
     });
-    if (!result.code) return result as SignUpResult;
+    if (!result.code) return result as Sent<SignUpResult>;
     const refusedField = REFUSED_FIELDS[result.code];
     const isMaybeOwn = TAKEN_ERRORS.includes(Number(result.code)) && this.unanswered.has(form.get(String(refusedField))?.value);
     return { ...result, refusedField, ...(isMaybeOwn && { message: this.translateService.instant('sign_up_maybe_yours') }) };

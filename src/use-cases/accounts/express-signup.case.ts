@@ -4,7 +4,7 @@ import { AuthService } from '@app/core/api/auth.service';
 import type { ApiParams } from '@app/core/api/request-encoding';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
-import type { UseCaseResult } from '@app/models/common/use-case-result';
+import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 
 /** What a centre's sign-up link says. */
 export interface SignupLink {
@@ -34,7 +34,7 @@ export class ExpressSignupCase {
     { idApplication, signature, tags, items, memberships, tickets, vouchers }: SignupLink,
     values: Readonly<Record<string, unknown>>,
     wishes: { news: boolean; promotions: boolean },
-  ): Promise<ExpressSignupResult> {
+  ): Promise<Sent<ExpressSignupResult>> {
     const lists = Object.entries({ tags, memberships, pos_items: items, tickets, vouchers })
       .filter(([, list]) => list.length)
       .map(([name, list]) => [name, JSON.stringify(list)]);
