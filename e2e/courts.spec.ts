@@ -237,3 +237,13 @@ test.describe('when the payment page says nothing', () => {
     await expect.poll(toasts).toEqual(['No se pagó a tiempo.']);
   });
 });
+
+test('adds nobody to a court during maintenance, and says no more than that', async ({ page }) => {
+  await openBooking(page, 'Pádel 1');
+  await tap(page, 'Jugadores', 'Añadir jugadores');
+  const toasts = await collectToasts(page);
+  await tell({ status: 503 });
+  await page.getByRole('button', { name: 'Añadir un invitado' }).click();
+  await expect(page.getByText('Estamos actualizando')).toBeVisible();
+  expect(await toasts()).toEqual([]);
+});

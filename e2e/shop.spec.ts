@@ -82,16 +82,18 @@ test('closes the payment page when the cart is paid in another tab', async ({ co
 test.describe('when the shop answers late or not at all', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
-  for (const [way, isPaid, isLookCut] of [
-    ['paid with its message lost', true, false],
-    ['closed unpaid', false, false],
-    ['paid with its message and the next look lost', true, true],
+  for (const [way, isPaid, isLookCut, isListLate] of [
+    ['paid with its message lost', true, false, false],
+    ['paid with its message lost, after receipts that failed', true, false, true],
+    ['closed unpaid', false, false, false],
+    ['paid with its message and the next look lost', true, true, false],
   ] as const) {
     test(`says of a payment how it ended: ${way}`, async ({ page }) => {
       await openShop(page);
       await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
       await tap(page, 'Añadir al carrito');
       const toasts = await collectToasts(page);
+      if (isListLate) await tell({ for: RECEIPTS, http: 500, times: 1 });
       await tap(page, 'Pagar ahora');
       await expect(page.frameLocator('iframe').getByRole('button', { name: 'Pagar 14,50 €' })).toBeVisible();
       if (isLookCut) await tell({ for: RECEIPTS, cut: true, times: 2 });

@@ -1,4 +1,4 @@
-import { collectToasts, expect, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { collectToasts, expect, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 for (const { name, username, password, told } of [
   { name: 'a wrong password', username: 'marta', password: 'marta-2028', told: 'Revisa tu usuario y tu contraseña.' },
@@ -81,4 +81,42 @@ test('shows the maintenance page, and leaves it afterwards', async ({ page }) =>
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await typeLogin(page, 'marta');
   await expect(page).toHaveURL('/dashboard');
+});
+
+test('what is changed during maintenance was not done, and the maintenance page alone says so', async ({ page }) => {
+  const isMaintained = page.getByText('Estamos actualizando');
+  await page.goto('/');
+  await typeLogin(page, 'lucia');
+  await expect(page.getByText('Condiciones del servicio')).toBeVisible();
+  const toasts = await collectToasts(page);
+  await tell({ status: 503 });
+  await tap(page, 'Aceptar');
+  await expect(isMaintained).toBeVisible();
+  await expect(page.getByText('Condiciones del servicio')).toBeHidden();
+  await tell({ reset: true });
+  await tap(page, 'Volver a intentarlo');
+  await expect(page.getByText('Condiciones del servicio')).toBeVisible();
+  expect(await toasts()).toEqual([]);
+});
+
+test.describe('a payment that ends during maintenance', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  test('is told as soon as somebody knows', async ({ page }) => {
+    await signIn(page);
+    await page.goto('/center');
+    await tap(page, 'Tienda');
+    await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
+    await tap(page, 'Añadir al carrito', 'Pagar ahora');
+    await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
+    await tell({ status: 503 });
+    await payUnheard(page);
+    await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+    // Ends the rule before it; the demo data stay.
+    await tell({ delay: 0 });
+    await tap(page, 'Comprobar');
+    await expect(page.locator('ion-toast')).toContainText('Compra hecha');
+    await tap(page, 'Volver a intentarlo');
+    await expect(page).toHaveURL('/dashboard');
+  });
 });

@@ -307,6 +307,11 @@ export class RoutingService {
     this.navigate('/server-maintenance');
   }
 
+  /** The maintenance page is open or opening: it alone says why nothing was done. */
+  isInMaintenance(): boolean {
+    return (this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url) === '/server-maintenance';
+  }
+
   goToLostConnectionView(): void {
     this.navigate('/lost-connection');
   }

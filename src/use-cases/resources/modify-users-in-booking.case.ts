@@ -6,10 +6,11 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
 import { ChangeService } from '@app/core/loading/change.service';
 import { glance } from '@app/core/loading/changes';
+import { RoutingService } from '@app/core/navigation/routing.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
 import type { UserOnBooking } from '@app/models/bookings/user-on-booking';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import type { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
 import { ResourcesService } from '@app/services/resources/resources.service';
 
@@ -32,13 +33,14 @@ export class ModifyUsersInBookingCase {
   private readonly errorTextService = inject(ErrorTextService);
   private readonly loaderService = inject(LoaderService);
   private readonly resourcesService = inject(ResourcesService);
+  private readonly routingService = inject(RoutingService);
 
   /** `shown` is what the member sees. The others stay as the server has them now: they may have been changed elsewhere. */
   async changeOne(shown: ResourceBookingAttended, change: PlayersChange): Promise<Sent> {
     const { comes, goes } = change;
     const now = await whileLoading(this.loaderService, () => glance(() => this.resourcesService.getBooking(shown.idBooking)));
     const failure = { success: ResponseStatus.API_ERROR, message: this.errorTextService.getErrorText(ERRORS, FAILED) };
-    if (!now) return failure;
+    if (!now) return this.routingService.isInMaintenance() ? TOLD : failure;
     const done = this.found(now, shown, change);
     if (done) return done;
     const others = now.usersOnBooking.filter(({ idUser }) => idUser !== goes);
