@@ -39,8 +39,26 @@ for (const visitor of [null, 'leo']) {
   });
 }
 
+test('a maintenance leads back to the link', async ({ page }) => {
+  await tell({ status: 503 });
+  await page.goto(LINK);
+  await expect(page.getByRole('heading', { name: 'Estamos actualizando' })).toBeVisible();
+  await tell({ reset: true });
+  await tap(page, 'Volver a intentarlo');
+  await expect(page.getByRole('heading', { name: 'Entrada de un día' })).toBeVisible();
+});
+
 test.describe('with a bad connection', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
+
+  test('a first visit without texts shows no keys in their place', async ({ page }) => {
+    // The start of the app asks for them, then the page.
+    await tell({ for: 'get/getLanguage.php', http: 500, times: 2 });
+    await page.goto(LINK);
+    await expect(page.getByText('No hemos podido cargar esta entrada.')).toBeVisible();
+    await tap(page, 'Volver a intentarlo');
+    await expect(page.getByRole('heading', { name: '¿Cuántas entradas necesitas?' })).toBeVisible();
+  });
 
   test('nobody pays twice, and the tickets are not lost', async ({ page }) => {
     await page.goto(LINK);

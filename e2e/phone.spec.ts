@@ -112,3 +112,25 @@ test("the phone's own dialogs speak the member's language", async ({ page, phone
     .poll(() => phone.optionsOf('Camera.getPhoto'))
     .toEqual([expect.objectContaining({ promptLabelHeader: 'Subir foto', promptLabelCancel: 'Cancelar' })]);
 });
+
+test('a photo is sent without the place where it was taken, and on white', async ({ page, phone }) => {
+  // One transparent pixel, taken at 41.3874 N.
+  const photo =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADXRFWHRHUFMANDEuMzg3NCBO2YeSBQAAAAtJREFUeJxjYAACAAAFAAF6Xqs/AAAAAElFTkSuQmCC';
+  phone.answers['Camera.getPhoto'] = { dataUrl: `data:image/png;base64,${photo}` };
+  await signIn(page);
+  await page.goto('/user-profile/edit-profile');
+  const request = page.waitForRequest('**/users/saveUserAvatar.php');
+  await tap(page, 'Subir foto');
+  const sent = new URLSearchParams((await request).postData()!).get('avatar')!;
+  expect(Buffer.from(sent, 'base64').toString('latin1')).not.toContain('41.3874');
+  const color = await page.evaluate(async (jpeg) => {
+    const picture = new Image();
+    picture.src = `data:image/jpeg;base64,${jpeg}`;
+    await picture.decode();
+    const canvas = document.createElement('canvas').getContext('2d')!;
+    canvas.drawImage(picture, 0, 0);
+    return [...canvas.getImageData(0, 0, 1, 1).data];
+  }, sent);
+  expect(color).toEqual([255, 255, 255, 255]);
+});

@@ -128,7 +128,7 @@ test.describe('with a bad connection', () => {
     const password = (await page.getByText('Entra con esta contraseña').textContent())!.split(': ')[1]!;
     await page.goto('/');
     await typeLogin(page, 'lucia@nueva.example', password);
-    await tap(page, 'Aceptar', 'Cerrar');
+    await tap(page, 'Cerrar');
     await expect(page.getByRole('heading', { name: 'Cambiar contraseña' }).last()).toBeVisible();
     await tap(page, 'Cerrar');
     await expectNoNotice(page);

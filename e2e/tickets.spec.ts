@@ -26,3 +26,11 @@ for (const visitor of [null, 'leo']) {
     else await expect(page).toHaveURL('/login');
   });
 }
+
+test('the way back from a dead link leads past it', async ({ page }) => {
+  await page.goto('http://localhost:4210/mailbox');
+  await page.goto((await findLink()).slice(0, -5));
+  await expect(page.getByText('No podemos mostrar estas entradas')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('http://localhost:4210/mailbox');
+});

@@ -46,7 +46,7 @@ export async function startUp(injector: Injector): Promise<void> {
   if (routingService.routeIsAnEntryPoint()) {
     // A member who is signed in on this device keeps their language.
     const member = loggedSessionService.member();
-    await (member ? languageService.getLanguageDataForLogin(member.idLanguage) : languageService.loadDeviceLanguage());
+    await (member ? languageService.getLanguageDataForLogin(member.idLanguage, true) : languageService.loadDeviceLanguage(true));
     return;
   }
   if (!updateService.cachedVersionLowerThanParamVersion(AppVersionThreshold.REMOVE_SOCIAL_SIGNATURE)) {

@@ -1,5 +1,5 @@
 import { open, signedIn, type MemberCall, type Route } from '../api.ts';
-import { SignType, type CenterDocument } from '../data/documents.ts';
+import { isForAll, SignType, type CenterDocument } from '../data/documents.ts';
 import { stamp } from '../dates.ts';
 import { refuse, refuseWithStatus } from '../reply.ts';
 import { escape } from '../pages/page.ts';
@@ -36,9 +36,7 @@ function agree(call: MemberCall, signature: string | null): void {
 export const routes: Route[] = [
   open('GET', 'application/{idApplication}/termsAndConditions', (call) => ({
     terms_and_conditions_documents: call.world.documents
-      .filter(
-        ({ centerId, givenTo, isForFaceAccess }) => centerId === call.number('idApplication') && !givenTo && !isForFaceAccess,
-      )
+      .filter((document) => isForAll(document, call.number('idApplication')))
       .map(({ id, signType }) => ({ id_document: id, acceptation_type: signType })),
   })),
 

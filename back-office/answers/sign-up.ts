@@ -1,6 +1,6 @@
 import { open, sessionTokens, signedIn, type Call, type Route } from '../api.ts';
 import { RIBERA, TALVO, type Center } from '../data/centers.ts';
-import { SignType } from '../data/documents.ts';
+import { isForAll, SignType } from '../data/documents.ts';
 import { errorOf, FieldId, FIELDS } from '../data/fields.ts';
 import { fullName, newMember, type Member } from '../data/members.ts';
 import { html, page } from '../pages/page.ts';
@@ -73,7 +73,7 @@ const answersOf = (call: Call): Map<number, string> => new Map(call.entries('fie
 function welcome(call: Call, center: Center, answers: Map<number, string>, account: Partial<Member>): Member {
   const { world } = call;
   const documentsToAccept = world.documents
-    .filter(({ centerId, givenTo, signType }) => centerId === center.id && !givenTo && signType !== SignType.NOT_NECESSARY)
+    .filter((document) => isForAll(document, center.id) && document.signType !== SignType.NOT_NECESSARY)
     .map(({ id }) => id);
   const fields = Object.fromEntries(FIELDS.map(({ id }) => [id, answers.get(id) ?? '']));
   const id = Math.max(...world.members.map((member) => member.id)) + 1;

@@ -16,6 +16,10 @@ export interface CenterDocument {
   isForFaceAccess?: boolean;
 }
 
+/** Whether it belongs to the terms of this centre, for everybody who signs up. */
+export const isForAll = ({ centerId, givenTo, isForFaceAccess }: CenterDocument, id: number): boolean =>
+  centerId === id && !givenTo && !isForFaceAccess;
+
 /** A member's copy of a document, made when it was agreed to. */
 export interface AgreedDocument {
   id: number;

@@ -1,4 +1,4 @@
-/** Texts of the login page for the first start, until those of the server are loaded. */
+/** For the first start, until the server's texts are loaded: the login page, and what public pages show without them. */
 export const FIRST_TEXTS = {
   es: {
     username: 'Nombre de usuario',
@@ -17,6 +17,16 @@ export const FIRST_TEXTS = {
     'error_status.400': 'Escribe tu usuario y tu contraseña.',
     only_users_allowed: 'Entra con una cuenta de socio.',
     takes_long: 'Está tardando más de lo normal.',
+    tickets: 'Entradas',
+    signUp: 'Crear cuenta',
+    maintenance: 'Mantenimiento',
+    loading: 'Cargando',
+    'load_failed.center': 'No hemos podido cargar los datos del centro.',
+    'load_failed.form': 'No hemos podido cargar el formulario.',
+    'load_failed.ticket': 'No hemos podido cargar esta entrada.',
+    'load_failed.tickets': 'No hemos podido cargar tus entradas.',
+    try_again: 'Volver a intentarlo',
+    go_home: 'Ir al inicio',
   },
   en: {
     username: 'Username',
@@ -35,5 +45,15 @@ export const FIRST_TEXTS = {
     'error_status.400': 'Enter your username and password.',
     only_users_allowed: 'Please log in with a member account.',
     takes_long: 'This is taking longer than usual.',
+    tickets: 'Tickets',
+    signUp: 'Sign up',
+    maintenance: 'Maintenance',
+    loading: 'Loading',
+    'load_failed.center': "We couldn't load the centre's details.",
+    'load_failed.form': "We couldn't load the form.",
+    'load_failed.ticket': "We couldn't load this ticket.",
+    'load_failed.tickets': "We couldn't load your tickets.",
+    try_again: 'Try again',
+    go_home: 'Go to home',
   },
 };

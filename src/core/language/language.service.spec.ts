@@ -1,9 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Language } from '@app/models/center/language';
-import { answer, provideCore, settle } from '@app/testing/core';
+import { answer, provideCore, settle, toaster, until } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiService } from '../api/api.service';
 import { LanguageService } from './language.service';
 
 const LANGUAGES = [
@@ -56,6 +57,28 @@ describe('LanguageService', () => {
     await Promise.all(loads);
     expect(service.getLanguageFromCacheOrDefault().short).toBe('pt');
     expect(TestBed.inject(TranslateService).instant('home')).toContain('lang=8');
+  });
+
+  it('asks for what a stranger sees once there are texts, and at once where some are stored', async () => {
+    const ask = vi.fn(async () => 'page');
+    vi.spyOn(TestBed.inject(ApiService), 'idle').mockResolvedValue();
+    const fail = async (path: string) => {
+      await until(() => answer(path, null, 500));
+    };
+    const first = service.withTexts(ask);
+    await fail('get/getLanguages.php');
+    await fail('get/getLanguage.php');
+    expect(await first).toBeNull();
+    expect(ask).not.toHaveBeenCalled();
+    expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+
+    const second = service.withTexts(ask);
+    await fail('get/getLanguages.php');
+    await until(() => answer('get/getLanguage.php', { status: 200, data: { language: { home: 'Home' } } }));
+    expect(await second).toBe('page');
+
+    void service.withTexts(ask);
+    expect(ask).toHaveBeenCalledTimes(2);
   });
 
   it('keeps the stored texts when the requests fail', async () => {

@@ -9,6 +9,7 @@ import { ApiMethod, ApiResultMarker, TRANSLATIONS_PLATFORM } from '../api/api.en
 import { ApiRoutes } from '../api/api-routes';
 import { ApiService } from '../api/api.service';
 import { LoaderService } from '../feedback/loader.service';
+import { quietly } from '../loading/changes';
 import { RoutingService } from '../navigation/routing.service';
 import { LoggedSessionService } from '../session/logged-session.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
@@ -18,7 +19,10 @@ import { UtilitiesService } from '../utilities/utilities.service';
 import { DEFAULT_LANGUAGE } from './default-language';
 import { FIRST_TEXTS } from './first-texts';
 
-/** Chooses the language of the interface and loads its texts from the server. `quiet` loads without the loading overlay. */
+/**
+ * Chooses the language of the interface and loads its texts from the server. `quiet` loads without the loading overlay, and tells
+ * nobody of a failure: the page goes on without, or says so itself.
+ */
 @Service()
 export class LanguageService {
   private readonly apiRoutes = inject(ApiRoutes);
@@ -79,6 +83,12 @@ export class LanguageService {
     return this.getTranslationsFromCache() !== undefined;
   }
 
+  /** For a page that strangers open: asks once there are texts, at once where some are stored. Null without any. */
+  async withTexts<T>(ask: () => Promise<T>): Promise<T | null> {
+    const hasTexts = this.getTranslationsFromCache() !== undefined || (await this.hasTexts());
+    return hasTexts ? ask() : null;
+  }
+
   getLanguages(quiet = false): Observable<Language[]> {
     return defer(() => {
       const stored = this.localStorageService.getParsedStorageData(StorageKey.AVAILABLE_LANGUAGES, true);
@@ -136,7 +146,8 @@ export class LanguageService {
   private fetchLanguages(quiet: boolean): Observable<Language[]> {
     const loader = quiet ? null : this.loaderService;
     loader?.incrementCounter();
-    return this.apiService.callApi(this.apiRoutes.getLanguagesUrl(), ApiMethod.POST).pipe(
+    const request = this.apiService.callApi(this.apiRoutes.getLanguagesUrl(), ApiMethod.POST);
+    return (quiet ? quietly(request) : request).pipe(
       map((result) => {
         if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) {
           this.routingService.goToServerMaintenance();
@@ -171,7 +182,8 @@ export class LanguageService {
         id_profile: customization.appProfile,
         id_application: center,
       };
-      const result = await firstValueFrom(this.apiService.callApi(this.apiRoutes.getTranslationsUrl(), ApiMethod.POST, params));
+      const request = this.apiService.callApi(this.apiRoutes.getTranslationsUrl(), ApiMethod.POST, params);
+      const result = await firstValueFrom(quiet ? quietly(request) : request);
       if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) this.routingService.goToServerMaintenance();
       const texts = ApiService.isMarker(result) ? undefined : result?.['data']?.language;
       if (typeof texts !== 'object' || !texts) return undefined;

@@ -36,3 +36,15 @@ it('asks the filter about a failed request when its caller has read the reply', 
   expect(filter.mock.lastCall?.[0].message).toMatch(/400 https:\/\/site.test\/tesklink\/secure\/user\/changePassword$/);
   expect(sent).toEqual([]);
 });
+
+it("doesn't tell what was tapped: labels hold names and entry codes", async () => {
+  sent.length = 0;
+  const button = document.createElement('button');
+  button.ariaLabel = 'QR: DC59-DB08';
+  document.body.append(button);
+  button.click();
+  errorAgent.track('Something else');
+  await until(() => expect(sent).toHaveLength(1));
+  expect(sent[0]).toContain('"breadcrumbs"');
+  expect(sent[0]).not.toContain('DC59');
+});

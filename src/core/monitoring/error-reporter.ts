@@ -41,6 +41,8 @@ export function startReporting(settings: ErrorAgentSettings, metadata: ReadonlyM
       ...defaults.filter(({ name }) => name !== 'BrowserSession'),
       httpClientIntegration({ failedRequestStatusCodes: FAILED_STATUSES }),
     ],
+    // Taps are noted with their labels, which hold names and entry codes.
+    beforeBreadcrumb: (breadcrumb) => (breadcrumb.category?.startsWith('ui.') ? null : breadcrumb),
     beforeSend: prepare,
   });
 

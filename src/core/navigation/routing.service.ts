@@ -73,7 +73,10 @@ export interface PageStates {
   '/user-profile/records/body-measures/details/add-or-edit': { bodyMeasure: BodyMeasure; result: BodyResult | null };
   '/user-profile/documents/document-info': { idDocuments: number[]; isDocumentReadOnly: boolean; isUserDocument: boolean };
   '/error': { title: string | null; subtitle: string | null };
+  '/server-maintenance': { isFromLink: boolean };
 }
+
+const MAINTENANCE = '/server-maintenance';
 
 type Extras<Path> = Omit<NavigationExtras, 'state'> & { state?: Path extends keyof PageStates ? PageStates[Path] : undefined };
 
@@ -303,13 +306,14 @@ export class RoutingService {
     this.navigate('/user-profile/communication-settings');
   }
 
+  /** Who came with a link gets back to it afterwards. */
   goToServerMaintenance(): void {
-    this.navigate('/server-maintenance');
+    if (!this.isInMaintenance()) this.navigate(MAINTENANCE, { state: { isFromLink: this.routeIsAnEntryPoint() } });
   }
 
   /** The maintenance page is open or opening: it alone says why nothing was done. */
   isInMaintenance(): boolean {
-    return (this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url) === '/server-maintenance';
+    return (this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url) === MAINTENANCE;
   }
 
   goToLostConnectionView(): void {
@@ -488,7 +492,8 @@ export class RoutingService {
     this.navigate('/user-profile/documents/document-info', { state: { idDocuments, isDocumentReadOnly, isUserDocument } });
   }
 
+  /** It takes the place of the dead link, which would lead here again on the way back. */
   goToErrorView(title: string | null = null, subtitle: string | null = null): void {
-    this.navigate('/error', { state: { title, subtitle } });
+    this.navigate('/error', { state: { title, subtitle } }, true);
   }
 }

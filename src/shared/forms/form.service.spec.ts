@@ -91,11 +91,18 @@ describe('FormService', () => {
     expect(await service().formatFields([number], form, 'fields')).toEqual({ 'fields[40]': '' });
   });
 
-  it('sends of a phone what the server takes', async () => {
+  it.each([
+    ['(+34) 600 123-123', '+34600123123'],
+    ['+44 (0)20 7946-0958', '+442079460958'],
+    ['(0044)(0)20.7946.0958', '00442079460958'],
+    ['+39 (0)6 698 123', '+3906698123'],
+    ['+44 20 (0)7946 0958', '+4420079460958'],
+    ['(0)20 7946 0958', '02079460958'],
+  ])('sends of the phone "%s" what can be dialled: %s', async (written, sent) => {
     const phone = field(UserFieldId.MOBILE, CustomFieldType.TEXT);
     const form = service().buildForm([phone], true);
-    form.setValue({ [phone.idField]: '(+34) 600 123-123' });
-    expect(await service().formatFields([phone], form, 'fields')).toEqual({ 'fields[7]': '+34600123123' });
+    form.setValue({ [phone.idField]: written });
+    expect(await service().formatFields([phone], form, 'fields')).toEqual({ 'fields[7]': sent });
   });
 
   it('colours a field that must be filled in by whether it is', () => {

@@ -12,9 +12,12 @@ const ID_CARD_PATTERN = '^[a-zA-Z0-9]*$';
 /** At least four digits or plus signs, with what people write between them. */
 export const isPhoneNumber = Validators.pattern('^([\\s()./-]*[0-9+]){4,}[\\s()./-]*$');
 
+/** "+44 (0)20 …": who dials the country code leaves that 0 out, but not in Italy. */
+const ZERO_AFTER_COUNTRY_CODE = /^([\s(]*(?:\+|00)\s*(?!39\D)\d{1,3}[\s()./-]*)\(\s*0\s*\)/;
+
 /** The servers take digits and plus signs only. */
 export function cleanPhoneNumber(text: string): string {
-  return text.replace(/[^0-9+]/g, '');
+  return text.replace(ZERO_AFTER_COUNTRY_CODE, '$1').replace(/[^0-9+]/g, '');
 }
 
 /** In the forms of a user. */

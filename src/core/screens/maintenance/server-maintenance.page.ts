@@ -10,8 +10,8 @@ import { ApiRoutes } from '../../api/api-routes';
 import { AuthService } from '../../api/auth.service';
 import { DeviceApp } from '../../device/device-app';
 import { LanguageService } from '../../language/language.service';
+import { optionalPageState } from '../../navigation/page-state';
 import { hideModals } from '../../overlays/hide-modals';
-import { entryPointSession } from '../../storage/entry-point-session';
 import { injectGoHome } from '../go-home';
 import { pageTexts } from '../page-texts';
 
@@ -56,12 +56,13 @@ export class ServerMaintenancePage {
   private readonly authService = inject(AuthService);
   private readonly deviceApp = inject(DeviceApp);
   private readonly goHome = injectGoHome();
+  private readonly state = optionalPageState('isFromLink');
 
   protected readonly texts = pageTexts(inject(LanguageService), OTHER_LANGUAGES[navigator.language.slice(0, 2)] ?? ENGLISH);
 
   protected readonly checkServer = action(async () => {
     const reply = await firstValueFrom(this.authService.callApi(this.apiRoutes.isAliveUrl(), ApiMethod.GET));
-    if (reply && entryPointSession.get()) history.back();
+    if (reply && this.state()?.isFromLink) history.back();
     else if (reply) await this.goHome();
   });
 

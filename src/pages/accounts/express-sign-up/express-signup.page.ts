@@ -57,7 +57,7 @@ export class ExpressSignupPage {
   protected readonly center = load({
     params: () => this.link?.idApplication,
     ask: (idApplication) => this.loadCenter(idApplication),
-    // Nobody who comes back from the error page is sent there again.
+    // It doesn't change while somebody signs up.
     once: true,
   });
   protected readonly currentStep = signal<ExpressSignupStep>('signup');

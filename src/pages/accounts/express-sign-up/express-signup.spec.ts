@@ -103,6 +103,7 @@ describe('the page of a sign-up link', () => {
       await until(() => answer('users/express', reply, reply ? 200 : 500));
       await until(() => expect(alert()).toBe(text));
     }
+    expect(toaster.showErrorMessage.mock.calls).toEqual([['error.13']]);
 
     tap();
     const data = { id_user: 90, token: 'new' };

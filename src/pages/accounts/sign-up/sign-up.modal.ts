@@ -122,7 +122,7 @@ export class SignUpModal {
     ask: async (idCenter) => {
       if (!this.isForCenter()) return getTesklinkFields();
       // Their labels are written when they come.
-      return (await this.languageService.hasTexts()) ? firstValueFrom(this.usersService.getSignupFields(idCenter)) : null;
+      return this.languageService.withTexts(() => firstValueFrom(this.usersService.getSignupFields(idCenter)));
     },
   });
   private readonly fields = computed(() => {

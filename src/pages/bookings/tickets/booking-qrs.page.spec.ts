@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
+import { LanguageService } from '@app/core/language/language.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
@@ -50,6 +51,7 @@ describe('the public ticket page', () => {
       ),
     });
     vi.spyOn(TestBed.inject(ApplicationService), 'getAppBasicData').mockReturnValue(of({ name: 'Talvo', logo: '' } as never));
+    vi.spyOn(TestBed.inject(LanguageService), 'hasTexts').mockResolvedValue(true);
     vi.spyOn(TestBed.inject(RoutingService), 'goToErrorView').mockImplementation(goToErrorView);
     fixture = TestBed.createComponent(BookingQRsPage);
   }

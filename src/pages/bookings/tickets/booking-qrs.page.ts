@@ -53,7 +53,10 @@ export class BookingQRsPage {
   private readonly translateService = inject(TranslateService);
 
   private readonly link = readLink(inject(ActivatedRoute));
-  protected readonly booking = load({ params: () => this.link ?? undefined, ask: () => this.loadBooking() });
+  protected readonly booking = load({
+    params: () => this.link ?? undefined,
+    ask: () => this.languageService.withTexts(() => this.loadBooking()),
+  });
   /** From the payment on until the codes are here, nobody is asked to pay again. */
   private readonly isPaid = signal(false);
   protected readonly isAwaited = computed(

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
+import { LanguageService } from '@app/core/language/language.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -73,6 +74,7 @@ describe("buying a guest's tickets", () => {
     vi.spyOn(TestBed.inject(AddGuestTicketsCase), 'execute').mockImplementation(execute);
     const center = { name: 'Talvo', logo: '', currency: { format: 'QS', symbol: '€' } };
     vi.spyOn(TestBed.inject(ApplicationService), 'getAppBasicData').mockReturnValue(of(center as never));
+    vi.spyOn(TestBed.inject(LanguageService), 'hasTexts').mockResolvedValue(true);
     vi.spyOn(TestBed.inject(RoutingService), 'goToErrorView').mockImplementation(goToErrorView);
     vi.spyOn(TestBed.inject(RoutingService), 'goToGuestTicketsDetails').mockImplementation(showTickets);
   });
@@ -99,14 +101,18 @@ describe("buying a guest's tickets", () => {
     expect(execute).not.toHaveBeenCalled();
   });
 
-  it('sells once, and leaves no name to the next guest', async () => {
+  it('sells the last one once, shows it, and leaves no name to the next guest', async () => {
     execute.mockResolvedValue(sale());
-    pay.mockResolvedValue(true);
+    pay.mockImplementation(async () => {
+      ticket = undefined;
+      return true;
+    });
     await open();
     await fillIn();
     await submit(2);
     expect(execute.mock.calls).toEqual([[expect.objectContaining<Partial<AddGuestTicketsParams>>({ idTicket: 9, quantity: 1 })]]);
     expect(showTickets.mock.calls).toEqual([[7, 5, 'signed']]);
+    expect(goToErrorView).not.toHaveBeenCalled();
     expect(texts()).toEqual([1, '', '', '', '']);
   });
 

@@ -5,6 +5,7 @@ import { action } from '@app/core/actions/action';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { whileLoading } from '@app/core/feedback/with-loader';
+import { LanguageService } from '@app/core/language/language.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -61,13 +62,17 @@ export class BuyGuestTicketsPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly formService = inject(FormService);
   private readonly guestTicketsService = inject(GuestTicketsService);
+  private readonly languageService = inject(LanguageService);
   private readonly loaderService = inject(LoaderService);
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
 
   private readonly link = readLink(inject(ActivatedRoute));
-  protected readonly offer = load({ params: () => this.link ?? undefined, ask: () => this.loadOffer() });
+  protected readonly offer = load({
+    params: () => this.link ?? undefined,
+    ask: () => this.languageService.withTexts(() => this.loadOffer()),
+  });
 
   private readonly quantityControl = new FormControl<number | string | null>(1, {
     nonNullable: true,
@@ -164,7 +169,8 @@ export class BuyGuestTicketsPage {
       firstValueFrom(this.applicationService.getAppBasicData(idApplication)),
       firstValueFrom(this.guestTicketsService.getTicketInfo(idTicket, idApplication)),
     ]);
-    if (ticket === undefined) this.routingService.goToErrorView();
+    // The last ones may just have been sold, to this guest.
+    if (ticket === undefined && !this.offer.value()) this.routingService.goToErrorView();
     return ticket ? { center, ticket } : null;
   }
 

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { action } from '@app/core/actions/action';
 import { ShareSheet } from '@app/core/device/share-sheet';
+import { LanguageService } from '@app/core/language/language.service';
 import { load } from '@app/core/loading/load';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
@@ -38,6 +39,7 @@ export class GuestTicketsDetailsPage {
   private readonly guestTicketsService = inject(GuestTicketsService);
   private readonly hoursTextPipe = inject(HoursTextPipe);
   private readonly itemToDateExpirePipe = inject(ItemDateToExpirationPipe);
+  private readonly languageService = inject(LanguageService);
   private readonly pdfService = inject(PdfService);
   private readonly routingService = inject(RoutingService);
   private readonly shareSheet = inject(ShareSheet);
@@ -45,7 +47,10 @@ export class GuestTicketsDetailsPage {
   private readonly validSinceTextPipe = inject(ValidSinceTextPipe);
 
   private readonly link = readLink(inject(ActivatedRoute));
-  protected readonly purchase = load({ params: () => this.link ?? undefined, ask: () => this.loadPurchase() });
+  protected readonly purchase = load({
+    params: () => this.link ?? undefined,
+    ask: () => this.languageService.withTexts(() => this.loadPurchase()),
+  });
 
   protected readonly downloadTicket = action((ticket: BoughtGuestTicket) =>
     this.pdfService.createPdfAndDownloadIt(`${ticket.name} #${ticket.id}`, { content: this.buildTicketPdfContent(ticket) }),

@@ -51,9 +51,13 @@ it.each`
 it('asks for one of the memberships, which the visitor of a public page never holds', () => {
   const requiredMemberships = [8, 9].map((id) => ({ id, name: `Abono ${id}` }));
   expect(show({ requiredMemberships }).canBuy()).toBe(true);
-  expect(show({ requiredMemberships: [requiredMemberships[0]!] }).page.querySelector('.action-bar')).toBeNull();
+  // It costs what it costs.
+  const { page } = show({ requiredMemberships: [requiredMemberships[0]!], maxUserPurchase: 1 });
+  expect(page.querySelector('stock-price')).not.toBeNull();
+  expect(page.querySelector('info-notice')!.textContent).toContain('no');
+  expect(page.querySelector('ion-button, .note')).toBeNull();
   vi.spyOn(TestBed.inject(RoutingService), 'routeIsAnEntryPoint').mockReturnValue(true);
   expect(show({ requiredMemberships }, false).page.textContent).toContain('Abono 9');
-  expect(show({ requiredMemberships }, false).page.querySelector('.action-bar')).toBeNull();
+  expect(show({ requiredMemberships }, false).page.querySelector('ion-button')).toBeNull();
   expect(show({}, false).canBuy()).toBe(true);
 });

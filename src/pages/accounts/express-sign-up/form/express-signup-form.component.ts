@@ -54,8 +54,8 @@ export class ExpressSignupFormComponent {
   protected readonly fields = load({
     params: () => this.link().idApplication,
     // Their labels are written when they come.
-    ask: async (idApplication) =>
-      (await this.languageService.hasTexts()) ? firstValueFrom(this.usersService.getSignupFields(idApplication)) : null,
+    ask: (idApplication) =>
+      this.languageService.withTexts(() => firstValueFrom(this.usersService.getSignupFields(idApplication))),
   });
   /** Numbered in their order, whatever the server calls them: a section without fields is no step. */
   protected readonly sections = computed(() => {
