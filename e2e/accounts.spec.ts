@@ -1,5 +1,5 @@
 import type { Command } from '../back-office/control.ts';
-import { add, changeTo, expectAccounts, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
+import { add, changeTo, expectAccounts, expectToldAccount, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
 import { expect, signIn, tap, tell, test } from './app.ts';
 
 const REFUSED = 'No hemos podido entrar en esa cuenta. Vuelve a intentarlo; si su contraseña ha cambiado, añádela de nuevo.';
@@ -12,6 +12,7 @@ test('adds an account, switches between both, and logs out of one after the othe
   await goToProfile(page);
   await expectAccounts(page, LEO, MARTA);
   await tap(page, 'Cerrar sesión', 'Sí');
+  await expectToldAccount(page, 'marta');
   await expect(page).toHaveURL('/dashboard');
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
   await goToProfile(page);
@@ -53,6 +54,23 @@ test('removes a stored account whose password no longer works, and keeps the cur
   await expectAccounts(page, MARTA);
 });
 
+test('returns to an account whose password was changed in another tab', async ({ page, context }) => {
+  await signInBoth(page);
+  const other = await context.newPage();
+  await other.goto('/user-profile/edit-profile');
+  await other.locator('form-item#password').click();
+  await other.getByLabel('Contraseña actual').fill('marta-2027');
+  for (const label of ['Contraseña nueva', 'Repite la contraseña']) await other.getByLabel(label).fill('marta-2028');
+  await tap(other, 'Guardar');
+  await expect(other.locator('ion-modal')).toHaveCount(0);
+  await page.bringToFront();
+  await changeTo(page, LEO);
+  await expect(page.getByText('Fuerza total').first()).toBeVisible();
+  await goToProfile(page);
+  await changeTo(page, MARTA);
+  await expect(page.getByText('Yoga suave').first()).toBeVisible();
+});
+
 test.describe('when an account change fails', () => {
   test.use({ expectedNoise: /Failed to load resource/ });
 
@@ -87,6 +105,7 @@ test.describe('without network', () => {
     await expect(page).toHaveURL('/login');
     await tell({ reset: true });
     await page.reload();
+    await expectToldAccount(page, 'leo');
     await expect(page.getByText('Fuerza total').first()).toBeVisible();
     await goToProfile(page);
     await expectAccounts(page, LEO);

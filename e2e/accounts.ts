@@ -24,6 +24,12 @@ export async function expectAccounts(page: Page, ...accounts: string[]): Promise
   await expect(page.locator('accounts-dialog')).toHaveCount(0);
 }
 
+/** Reads whose account the app has entered by itself. */
+export async function expectToldAccount(page: Page, username: string): Promise<void> {
+  await expect(page.getByText(`Ahora usas la cuenta: ${username}`)).toBeVisible();
+  await tap(page, 'Ok');
+}
+
 export const MARTA = 'Marta Soler Vidal - marta';
 export const LEO = 'Leo Ferrer Soler - leo';
 

@@ -116,6 +116,30 @@ test('a password changed elsewhere leaves the centre, the list of centres and th
   await expectToBe(page, 'noa.talvo', 'Talvo');
 });
 
+test('who chooses an account that was deleted elsewhere stays where they are', async ({ page, browser }) => {
+  const [one, other] = [page, await (await browser.newContext()).newPage()];
+  for (const device of [one, other]) {
+    await device.goto('/');
+    await typeLogin(device, 'noa');
+    await device.getByRole('button', { name: /^Talvo/ }).click();
+    await expectToBe(device, 'noa.talvo', 'Talvo');
+  }
+  await other.goto('/user-profile/delete-account');
+  await other.getByRole('button', { name: 'jara.ancla' }).click();
+  await other.getByRole('slider').fill('100');
+  await tap(other, 'Eliminar la cuenta');
+  await expect(other.getByText('Cuenta eliminada')).toBeVisible();
+
+  await changeCenter(one, 'Talvo', 'Ancla Box');
+  await one.getByRole('button', { name: 'jara.ancla' }).click();
+  await expect(one.getByText('Ya no puedes entrar en esa cuenta.')).toBeVisible();
+  await tap(one, 'Ok');
+  await expect(one).toHaveURL('/user-profile');
+  // Only one account is left to choose there.
+  await chooseCenter(one, 'Talvo', 'Ancla Box');
+  await expectToBe(one, 'noa.ancla', 'Ancla Box');
+});
+
 test.describe('when the answer to a sign-up gets lost', () => {
   test.use({ expectedNoise: /ERR_/ });
 

@@ -10,9 +10,11 @@ async function draw(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
-async function confirmDeletion(page: Page): Promise<void> {
-  await page.getByRole('slider').fill('100');
-  await page.getByRole('button', { name: 'Eliminar la cuenta' }).dblclick();
+async function confirmDeletion(page: Page, ...accounts: RegExp[]): Promise<void> {
+  const question = page.locator('slide-dialog');
+  await expect(question.getByRole('listitem')).toHaveText(accounts);
+  await question.getByRole('slider').fill('100');
+  await question.getByRole('button').dblclick();
 }
 
 test.describe('without an answer', () => {
@@ -102,7 +104,7 @@ test('an account with something open stays, and says why', async ({ page }) => {
 });
 
 test.describe('in a generic edition', () => {
-  test.use({ baseURL: 'http://localhost:4201' });
+  test.use({ baseURL: 'http://localhost:4201', expectedNoise: /Failed to load resource/ });
 
   test('deletes one account of a cross-centre member, then all that can go, and goes on with the one that stays', async ({
     page,
@@ -112,11 +114,16 @@ test.describe('in a generic edition', () => {
     await page.getByRole('button', { name: /^Talvo/ }).click();
     await expect(page).toHaveURL('/dashboard');
     await page.goto('/user-profile/delete-account');
+    await tell({ for: 'users/removeAccount.php', lost: true, times: 1 });
+    await tell({ for: 'users/checkUser.php', cut: true, times: 1 });
     await page.getByRole('button', { name: 'jara.ancla' }).click();
-    await confirmDeletion(page);
+    await confirmDeletion(page, /Ancla Box\s+jara\.ancla/);
+    await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+    await tap(page, 'Comprobar');
+    await expect(page.getByText('Cuenta eliminada')).toBeVisible();
     await expect(page.getByRole('button', { name: 'jara.ancla' })).toHaveCount(0);
-    await tap(page, 'Sí, eliminar');
-    await confirmDeletion(page);
+    await tap(page, 'Eliminar las 3 cuentas');
+    await confirmDeletion(page, /Ancla Box\s+noa\.ancla/, /Estudio Calma\s+noa\.calma/, /Talvo\s+noa\.talvo/);
     await expect(page.locator('social-accounts-error-modal .card')).toHaveText(/Ancla Box.*noa\.ancla.*Tienes reservas próximas/);
     await tap(page, 'Aceptar');
     await expect(page).toHaveURL('/select-center');

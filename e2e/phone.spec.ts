@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { signIn, tap } from './app.ts';
+import { goToProfile } from './accounts.ts';
+import { signIn, tap, tell } from './app.ts';
 import { payOnPage } from './online-payment.ts';
 import { expect, test } from './phone.ts';
 
@@ -95,6 +96,43 @@ test("a ticket's code is shared as a picture", async ({ page, phone }) => {
   await payOnPage(page);
   await tap(page, 'Cerrar', 'Entradas', 'Compartir');
   await expect.poll(() => phone.optionsOf('Share.share')).toEqual([{ url: 'file:///documents/qr.png' }]);
+});
+
+test.describe('who leaves the phone', () => {
+  test.use({ expectedNoise: /Failed to load resource|blocked by CORS policy/ });
+
+  test('without a network gets no messages there from the next start on', async ({ page, phone }) => {
+    const isAsked = (name: string) =>
+      page.waitForResponse((response) => response.url().endsWith(name) && response.request().method() === 'POST');
+    await signIn(page);
+    const registration = isAsked('push/registerDevice.php');
+    await phone.tell('PushNotifications', 'registration', { value: 'push-1' });
+    await registration;
+    await goToProfile(page);
+    await tell({ cut: true });
+    await tap(page, 'Cerrar sesión', 'Sí');
+    await expect(page).toHaveURL('/login');
+    await tell({ reset: true });
+    const unregistration = isAsked('push/unregisterDevice.php');
+    await page.reload();
+    const params = new URLSearchParams((await unregistration).request().postData()!);
+    expect([params.get('id_user'), params.get('id_device')]).toEqual([String(MARTA.id_user), 'push-1']);
+    await expect.poll(() => page.evaluate(() => localStorage.getItem('deviceToken'))).toBeNull();
+  });
+
+  test('by deleting the account takes along what was saved for the fingerprint', async ({ page, phone }) => {
+    phone.answers['BiometricAuthNative.checkBiometry'] = { isAvailable: true, biometryType: 3, biometryTypes: [3] };
+    await signIn(page, 'demo');
+    await tap(page, 'Entrar con la huella');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.goto('/user-profile/delete-account');
+    await tap(page, 'Sí, eliminar');
+    await page.getByRole('slider').fill('100');
+    await tap(page, 'Eliminar la cuenta', 'Aceptar');
+    await expect(page).toHaveURL('/login');
+    await signIn(page, 'marta');
+    await expect(page.getByRole('heading', { name: 'Entra más rápido la próxima vez' })).toBeVisible();
+  });
 });
 
 test("the phone's own dialogs speak the member's language", async ({ page, phone }) => {

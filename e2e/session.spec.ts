@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
-import { changeTo, expectAccounts, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
+import { changeTo, expectAccounts, expectToldAccount, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
 import { expect, hold, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 const showsMarta = (page: Page) => expect(page.getByText('Yoga suave').first()).toBeVisible();
@@ -50,6 +50,26 @@ test('shows on the login page that the server refused the session, and keeps the
   await showsMarta(page);
   await goToProfile(page);
   await expectAccounts(page, LEO, MARTA);
+});
+
+test('tells whose account it enters by itself, unless it is that of before', async ({ page }) => {
+  await signInBoth(page);
+  await page.goto('about:blank');
+  await tell({ user: 'marta', tokens: 'invalid' });
+  await page.goto('/');
+  await expect(page).toHaveURL('/login');
+  await page.reload();
+  await expectToldAccount(page, 'leo');
+  await showsLeo(page);
+
+  // The device has lost a part of the session.
+  await page.evaluate(() => localStorage.removeItem('recoveryToken'));
+  const signIn = page.waitForResponse(/checkUser\.php/);
+  await page.reload();
+  await signIn;
+  await showsLeo(page);
+  await goToProfile(page);
+  await expectAccounts(page, LEO);
 });
 
 for (const { name, endpoint } of [
@@ -176,6 +196,7 @@ test.describe('another tab', () => {
   test('follows a logout', async ({ page }) => {
     await tap(page, 'Cerrar sesión', 'Sí');
     await showsLeo(other);
+    await expectToldAccount(page, 'leo');
     await showsLeo(page);
     await goToProfile(page);
     await tap(page, 'Cerrar sesión', 'Sí');

@@ -42,6 +42,7 @@ export async function startUp(injector: Injector): Promise<void> {
       routingService.goToLostConnectionView();
       return;
     }
+    void unregisterFormerMembers(injector);
   }
   if (routingService.routeIsAnEntryPoint()) {
     // A member who is signed in on this device keeps their language.
@@ -92,6 +93,13 @@ async function listenToDevice(injector: Injector): Promise<void> {
   ]);
   injector.get(DownloadService);
   await injector.get(LoginService).addListenerForOpenNotificationEvent();
+}
+
+/** Less urgent than what the first page asks for. */
+async function unregisterFormerMembers(injector: Injector): Promise<void> {
+  await injector.get(ApiService).idle();
+  const { NotificationsManager } = await import('./core/push/notifications-manager.service');
+  await injector.get(NotificationsManager).unregisterFormerMembers();
 }
 
 /** Nobody is signed in, but the device knows accounts that no server has refused. */

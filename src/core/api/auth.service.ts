@@ -35,6 +35,8 @@ export interface SendOptions {
   values?: (refusal: Reply) => Record<string, string>;
   /** What a reply without an error says; null: that it was not done. */
   read?: (reply: Reply) => Sent | null;
+  /** For a refusal that says more than its code, such as what was done all the same. */
+  readRefusal?: (refusal: Reply) => Sent;
   /** Nobody is signed in. */
   isPublic?: boolean;
   /** The page itself shows that it is on its way. */
@@ -72,11 +74,16 @@ export class AuthService {
    * Sends what changes something, with the same ids and under the loading overlay, and gives the finished result. The address tells
    * whether it goes to the centre or to the cross-centre platform. No general error toast: whoever looks how it stands says so.
    */
-  async send(
-    url: OfMember<string>,
-    params: OfMember<ApiParams> = {},
-    { method = ApiMethod.POST, errors = 'error.', values, read = () => DONE, isPublic, hasOwnLoader }: SendOptions = {},
-  ): Promise<Sent> {
+  async send(url: OfMember<string>, params: OfMember<ApiParams> = {}, options: SendOptions = {}): Promise<Sent> {
+    const {
+      method = ApiMethod.POST,
+      errors = 'error.',
+      values,
+      read = () => DONE,
+      readRefusal,
+      isPublic,
+      hasOwnLoader,
+    } = options;
     const address = typeof url === 'function' ? url(this.sessionRecords.getMyIds()) : url;
     const request = quietly(this.ask(address, params, method, isPublic));
     const result = await firstValueFrom(hasOwnLoader ? request : withLoader(this.loaderService, request));
@@ -85,7 +92,7 @@ export class AuthService {
     if (result === ApiResultMarker.SERVER_IN_MAINTENANCE) return TOLD;
     if (!reply) return NO_ANSWER;
     const error = replyError(reply);
-    const done = error ? null : read(reply);
+    const done = error ? readRefusal?.(reply) : read(reply);
     if (done) return done;
     const code = error ?? 'unknown';
     noteRefusal(address, reply['status'], code);

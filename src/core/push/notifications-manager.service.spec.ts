@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { LoginAccount } from '@app/models/accounts/login-account';
+import { StoredAccount } from '@app/models/accounts/stored-account';
 import { AppModule, type AppData } from '@app/models/center/app-data';
 import { provideScriptedDevice, ScriptedDevice } from '@app/testing/device';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -9,10 +11,12 @@ import { ApiService, type ApiResult } from '../api/api.service';
 import { DialogService } from '../feedback/dialog.service';
 import { errorAgent } from '../monitoring/error-agent';
 import { RoutingService } from '../navigation/routing.service';
+import { AccountsService } from '../session/accounts.service';
 import { center } from '../session/center-record';
 import { NotificationsManager } from './notifications-manager.service';
 
 const USER = { idUser: 7, idApplication: 3 };
+const NOWHERE = { street: '', town: '', postalCode: '', country: '' };
 
 describe('NotificationsManager', () => {
   const reply = () => new Subject<ApiResult>();
@@ -121,6 +125,38 @@ describe('NotificationsManager', () => {
     answers[0].next({ status: 200 });
     expect(results).toEqual([false, true]);
     expect(manager.getRegisteredUsersFromCache()).toEqual([{ idUser: 9, idApplication: 3 }]);
+  });
+
+  it('unregisters who has no account on the device any more, again until the server answers', async () => {
+    const { manager, call, answers } = start();
+    const accounts = TestBed.inject(AccountsService);
+    const credentials = { usernameOrEmail: 'x', password: 'y' };
+    const group = { idCenter: 3, centerName: '', centerAddress: NOWHERE, linkedAccounts: [LoginAccount.of({ idUser: 8 })] };
+    accounts.setStoredAccounts([
+      StoredAccount.of({ username: 'marta', credentials, idUser: 7, idApplication: 3, centerName: 'Talvo', fullName: 'Marta' }),
+      StoredAccount.of({
+        username: 'noa',
+        credentials,
+        fullName: 'Noa',
+        loggedWithSocialAccount: true,
+        idTesklinkUser: '90',
+        socialLinkedAccountsByCenter: [group],
+      }),
+    ]);
+    manager.setDeviceToken('token');
+    manager.setRegisteredUsersOnDevice([7, 8, 9].map((idUser) => ({ idUser, idApplication: 3 })));
+    const unregister = async (answer: ApiResult) => {
+      const before = answers.length;
+      await manager.unregisterFormerMembers();
+      answers.slice(before).forEach((request) => request.next(answer));
+      return call.mock.calls.slice(before).map(([, , params]) => params?.['id_user']);
+    };
+    expect(await unregister(null)).toEqual([9]);
+    expect(await unregister(ApiResultMarker.SERVER_IN_MAINTENANCE)).toEqual([9]);
+    expect(await unregister({ status: 200 })).toEqual([9]);
+    accounts.setStoredAccounts([]);
+    expect(await unregister({ status: 200 })).toEqual([7, 8]);
+    expect([manager.getDeviceTokenFromCache(), manager.getRegisteredUsersFromCache()?.length]).toEqual([null, undefined]);
   });
 
   it.each([

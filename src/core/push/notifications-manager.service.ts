@@ -13,9 +13,12 @@ import { DevicePlatform } from '../device/device-platform';
 import { LocalNotifications } from '../device/local-notifications';
 import { PushNotifications } from '../device/push-notifications';
 import { DialogService } from '../feedback/dialog.service';
+import { quietly } from '../loading/changes';
 import { errorAgent } from '../monitoring/error-agent';
 import { RoutingService } from '../navigation/routing.service';
+import { AccountsService } from '../session/accounts.service';
 import { ApplicationService } from '../session/application.service';
+import { SessionRecords } from '../session/session-records.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
@@ -75,6 +78,7 @@ const FIRST_ANDROID_WITH_CHANNELS = 8;
 /** Registers the device for push notifications of the signed-in member. */
 @Service()
 export class NotificationsManager {
+  private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly apiService = inject(ApiService);
   private readonly cacheBuilder = inject(CacheBuilder);
@@ -84,6 +88,7 @@ export class NotificationsManager {
   private readonly localStorageService = inject(LocalStorageService);
   private readonly pushNotifications = inject(PushNotifications);
   private readonly routingService = inject(RoutingService);
+  private readonly sessionRecords = inject(SessionRecords);
   private readonly translateService = inject(TranslateService);
 
   private registerDeviceInProgress = false;
@@ -145,15 +150,33 @@ export class NotificationsManager {
     );
   }
 
-  /** Reads the push token at once: a logout removes it while the request is pending. */
+  /**
+   * Unregisters whoever has no account on this device any more, but would still get their messages here: the server has refused the
+   * account, or did not answer when they signed out.
+   */
+  async unregisterFormerMembers(): Promise<void> {
+    const accounts = this.accountsService.getStoredAccounts();
+    const linkedAccounts = accounts
+      .flatMap((account) => account.socialLinkedAccountsByCenter)
+      .flatMap((group) => group.linkedAccounts);
+    const known = [...accounts, ...linkedAccounts, this.sessionRecords.member()].map((account) => account?.idUser);
+    const former = (this.getRegisteredUsersFromCache() ?? []).filter(({ idUser }) => !known.includes(idUser));
+    const uniqueId = former.length ? await this.deviceInfo.getId().catch(() => null) : null;
+    if (uniqueId === null) return;
+    for (const { idApplication, idUser } of former) this.unregisterDevice(idApplication, idUser, uniqueId).subscribe();
+  }
+
+  /** Without an answer the member stays noted, and the next start tries again. */
   unregisterDevice(idApplication: number, idUser: number, uniqueId: string): Observable<boolean> {
     const deviceToken = this.getDeviceTokenFromCache();
     if (!deviceToken) return of(false);
+    this.addUserToRegisteredUsersOnDevice({ idUser, idApplication });
     const params = this.describeDevice(deviceToken, uniqueId, idUser, idApplication);
-    return this.apiService.callApi(this.apiRoutes.unregisterDeviceUrl(), ApiMethod.POST, params).pipe(
+    return quietly(this.apiService.callApi(this.apiRoutes.unregisterDeviceUrl(), ApiMethod.POST, params)).pipe(
       map((result) => {
-        if (result !== null) this.removeUserFromRegisteredUsersOnDevice(idUser);
-        return this.isReply(result);
+        const isUnregistered = this.isReply(result);
+        if (isUnregistered) this.removeUserFromRegisteredUsersOnDevice(idUser);
+        return isUnregistered;
       }),
     );
   }
@@ -190,7 +213,14 @@ export class NotificationsManager {
 
   removeUserFromRegisteredUsersOnDevice(idUser: number): void {
     const users = this.getRegisteredUsersFromCache();
-    if (users) this.setRegisteredUsersOnDevice(users.filter((user) => user.idUser !== idUser));
+    if (!users) return;
+    const others = users.filter((user) => user.idUser !== idUser);
+    this.setRegisteredUsersOnDevice(others);
+    // Nobody is left whom the push token could be needed for.
+    if (!others.length && !this.accountsService.getStoredAccounts().length) {
+      this.localStorageService.removeStorageData(StorageKey.REGISTERED_USERS_ON_DEVICE);
+      this.localStorageService.removeStorageData(StorageKey.DEVICE_TOKEN);
+    }
   }
 
   setRegisteredUsersOnDevice(users: RegisteredUser[]): void {

@@ -7,6 +7,7 @@ import { firstValueFrom } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { passwordStore } from '../storage/password-store';
 import { StorageKey } from '../storage/storage-key';
 import { ApplicationService } from './application.service';
 import { SessionRecords } from './session-records.service';
@@ -27,6 +28,14 @@ export class AccountsService {
 
   accountCredentialsAlreadyExist(usernameOrEmail: string, password: string): boolean {
     return this.getStoredAccounts().some(({ credentials }) => isSame(credentials, { usernameOrEmail, password }));
+  }
+
+  /** With the password as the key store has it now. Credentials that no stored account has stay as they were typed. */
+  async renewCredentials(credentials: Credentials): Promise<Credentials> {
+    const username = this.getStoredAccounts().find((account) => isSame(account.credentials, credentials))?.username;
+    if (username === undefined) return credentials;
+    await passwordStore.renew(StorageKey.STORED_ACCOUNTS, username);
+    return this.getAccountByUsername(username)?.credentials ?? credentials;
   }
 
   accountExists(username: string): boolean {

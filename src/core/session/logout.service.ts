@@ -90,7 +90,7 @@ export class LogoutService {
     if (!this.routingService.routeIsAnEntryPoint()) this.routingService.goToLogin(isSignedIn ? reason : undefined);
   }
 
-  /** Sends the requests before the storage is reset, since that removes the push token. Their result is ignored. */
+  /** Does not wait for the answers: what gets none is sent again at the next start. */
   private async unregisterFromPush(): Promise<void> {
     const { isTesklinkUser, idApplication, idUser } = this.loggedSessionService.getMyDetails(true);
     if (UtilitiesService.isWebPlatform()) return;

@@ -167,6 +167,8 @@ describe('LocalStorageService', () => {
         'appPenalties',
         'waitingListSettings',
         'cachedProject',
+        'deviceToken',
+        'registeredUsersOnDevice',
       ].sort(),
     );
   });

@@ -55,10 +55,8 @@ const DEVICE_ITEMS = [
   StorageKey.LANGUAGE,
   StorageKey.STORED_ACCOUNTS,
   StorageKey.TRANSLATIONS,
-  StorageKey.DEVICE_TOKEN,
   StorageKey.SOCIAL_TOKEN,
   StorageKey.SOCIAL_RECOVERY_TOKEN,
-  StorageKey.REGISTERED_USERS_ON_DEVICE,
   StorageKey.APP_USER_ACCESS_STATUS,
 ];
 
@@ -166,7 +164,10 @@ export class LocalStorageService {
     center.set(null);
   }
 
-  /** A full reset also removes the stored accounts, the language and the push token. */
+  /**
+   * A full reset also removes the stored accounts and the language. Whoever is still registered for push messages stays noted until
+   * the server has unregistered them.
+   */
   resetLocalStorageService(full = true): void {
     if (full) {
       LocalStorageService.clearStorage();

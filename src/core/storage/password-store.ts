@@ -24,6 +24,16 @@ export class PasswordStore {
     }
   }
 
+  /** Reads the entry again: another tab may have changed it. */
+  async renew(group: string, owner: string): Promise<void> {
+    const name = entryName(group, owner);
+    await this.settled();
+    const known = this.passwords.get(name);
+    const password = await this.storage?.get(name).catch(() => null);
+    // This tab may have written one meanwhile.
+    if (password && this.passwords.get(name) === known) this.passwords.set(name, password);
+  }
+
   get(group: string, owner: string): string | undefined {
     return this.passwords.get(entryName(group, owner));
   }

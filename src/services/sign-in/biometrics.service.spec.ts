@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BIOMETRIC_CANCEL_CODE, BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
 import { errorAgent } from '@app/core/monitoring/error-agent';
+import { SessionRecords } from '@app/core/session/session-records.service';
 import { BiometricButtonComponent, type BiometricResult } from '@app/pages/accounts/biometrics/biometric-button.component';
 import { provideCore, settle, signIn } from '@app/testing/core';
 import { ScriptedDevice } from '@app/testing/device';
@@ -54,6 +55,20 @@ describe('BiometricsService', () => {
 
     await service.deleteCredentials();
     expect(await service.hasBiometricSaved()).toBe(false);
+  });
+
+  it.each([
+    { name: 'the name', saved: MARTA, isKept: false },
+    { name: 'the e-mail address', saved: { ...MARTA, usernameOrEmail: 'Marta@home.test' }, isKept: false },
+    { name: 'another name', saved: { ...MARTA, usernameOrEmail: 'leo' }, isKept: true },
+    { name: 'an address that others share', saved: { usernameOrEmail: 'marta@home.test', password: 'leo-1' }, isKept: true },
+  ])('forgets only what is saved of the own account: by $name', async ({ saved, isKept }) => {
+    const service = start();
+    signIn({ email: 'marta@home.test' });
+    TestBed.inject(SessionRecords).setMyCredentials(MARTA);
+    await service.saveCredentials(saved);
+    await service.forgetAccount();
+    expect(await service.hasBiometricSaved()).toBe(isKept);
   });
 
   it.each([

@@ -2,6 +2,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { BIOMETRIC_CANCEL_CODE, Biometrics, type BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
 import { SecureStorage } from '@app/core/device/secure-storage';
 import { errorAgent } from '@app/core/monitoring/error-agent';
+import { isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
 import type { Credentials } from '@app/models/accounts/credentials';
@@ -60,6 +61,15 @@ export class BiometricsService {
 
   async deleteCredentials(): Promise<void> {
     await this.secureStorage.remove(SAVED_ENTRY);
+  }
+
+  /** Deletes what is saved of the session's account, by whichever of its names. */
+  async forgetAccount(): Promise<void> {
+    const [saved, own] = [await this.getSavedCredentials(), this.loggedSessionService.getMyCredentialsFromCache()];
+    if (!own || saved?.password !== own.password) return;
+    const { email } = this.loggedSessionService.getMyDetails(true);
+    const names = [own.usernameOrEmail, this.loggedSessionService.getMyParentAccountUsername(), email];
+    if (names.some((name) => isSameName(name, saved.usernameOrEmail))) await this.deleteCredentials();
   }
 
   async verifyIdentity(): Promise<BiometricError> {

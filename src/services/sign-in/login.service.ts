@@ -98,12 +98,13 @@ export class LoginService {
 
   /** `onlyStore` stores the account without signing in. `idUser` selects the linked account of a cross-centre member. */
   async login(
-    credentials: Credentials,
+    given: Credentials,
     isChangeAccount = false,
     showAccountChanged = false,
     onlyStore = false,
     idUser: number | null = null,
   ): Promise<LoginResult> {
+    const credentials = isChangeAccount ? await this.accountsService.renewCredentials(given) : given;
     // The key store could not be read: the server would refuse the account, which would then be removed.
     if (!credentials.password) {
       this.showChangeFailure();
@@ -127,7 +128,7 @@ export class LoginService {
       return { ...failure(), isUnanswered: true };
     }
     this.loaderService.decrementCounter();
-    if (check === Refusal.CREDENTIALS) this.refusedCredentials = credentials;
+    if (check === Refusal.CREDENTIALS) this.refusedCredentials = given;
     if (typeof check === 'string') return failure(errorOfMarker(check));
     if (check === null && !(await this.network.isConnected())) this.toasterService.showErrorMessage('connection_error');
     if (isChangeAccount) {
@@ -135,6 +136,7 @@ export class LoginService {
       // After a network error the account stays stored.
       if (check !== null) {
         this.accountsService.removeAccountByCredentialsUsername(credentials.usernameOrEmail, credentials.password);
+        void this.notificationsManager.unregisterFormerMembers();
       }
     }
     return check === null ? { ...failure(), isUnanswered: true } : failure();
@@ -152,6 +154,7 @@ export class LoginService {
       .pipe(map((result) => this.readUserCheck(result, isChangeAccount)));
   }
 
+  /** `isUnasked`: the member has not chosen this account, and must be told whose it is. */
   async processSuccessCheckUser(
     data: Reply,
     credentials: Credentials,
@@ -159,6 +162,7 @@ export class LoginService {
     showAccountChanged = false,
     onlyStore = false,
     idUser: number | null = null,
+    isUnasked = false,
   ): Promise<LoginResult> {
     const user: Reply = data['user'];
     const isTesklinkUser = readFlag(user['is_tesklink_user']);
@@ -174,7 +178,7 @@ export class LoginService {
       const { token, recovery_token: recoveryToken } = data;
       const canBeRemoved = readFlag(user['account_can_be_removed']);
       const account = builder.buildAccountDataForLogin(user, false, token, recoveryToken, fields, canBeRemoved);
-      if (!onlyStore) return this.continueLoginProcess(account, showAccountChanged, storeSignIn);
+      if (!onlyStore) return this.continueLoginProcess(account, showAccountChanged, storeSignIn, isUnasked);
       await this.connectPush(account, token);
     }
     if (onlyStore) {
@@ -182,12 +186,16 @@ export class LoginService {
       this.loaderService.decrementCounter();
       return SUCCESS;
     }
-    if (!showAccountChanged && !idUser) return this.prepareAndGoToTesklinkCentersView(isChangeAccount, groups, storeSignIn);
+    if (!showAccountChanged && !idUser) {
+      return this.prepareAndGoToTesklinkCentersView(isChangeAccount, groups, storeSignIn, isUnasked);
+    }
     const linkedUser = findLinkedUser(user, idUser);
     if (!linkedUser) {
-      storeSignIn();
+      // It was deleted elsewhere: the session goes on, and the account is no longer offered.
+      this.rememberAccount(user, credentials, groups);
       this.loaderService.decrementCounter();
-      return failure(LoginError.GO_TO_SELECT_SOCIAL_CENTER);
+      void this.dialogService.showErrorMessage(this.translateService.instant('account_is_gone'));
+      return failure();
     }
     const fields = new CustomFormBuilder().createRequiredFields(linkedUser['required_fields']);
     const { token, recovery_token: recoveryToken } = linkedUser;
@@ -203,14 +211,18 @@ export class LoginService {
     isChangeAccount: boolean,
     groups: SocialCenterAccounts[],
     storeSignIn: () => void,
+    isUnasked = false,
   ): Promise<LoginResult> {
     const onlyGroup = groups.length === 1 ? groups[0] : null;
     const [account, ...others] = onlyGroup?.linkedAccounts ?? [];
-    if (account && !others.length && !account.isBlockedFromApp) return this.continueLoginProcess(account, false, storeSignIn);
+    if (account && !others.length && !account.isBlockedFromApp) {
+      return this.continueLoginProcess(account, false, storeSignIn, isUnasked);
+    }
     const hasCenterPage = !this.utilitiesService.isPersonalizedApp();
     if (hasCenterPage) {
       storeSignIn();
       this.routingService.goToSelectSocialCenter();
+      if (isUnasked) void this.tellAccount(this.loggedSessionService.getMyParentAccountUsername());
     }
     this.loaderService.decrementCounter();
     const chosen = onlyGroup && others.length ? await this.tesklinkService.getLinkedAccountUser(onlyGroup) : null;
@@ -227,6 +239,7 @@ export class LoginService {
     account: LoginAccount,
     showAccountChanged = false,
     storeSignIn = () => this.localStorageService.deleteDeprecatedValuesOnSocialChangeAccount(),
+    isUnasked = false,
   ): Promise<LoginResult> {
     const start = await this.startSession(account, storeSignIn, !showAccountChanged).finally(() =>
       this.loaderService.decrementCounter(),
@@ -235,18 +248,16 @@ export class LoginService {
     const { modalsClosed, session, userDetails } = start;
     // Another member has signed in in the meantime.
     if (session !== sessionIdentity.current) return SUCCESS;
-    if (showAccountChanged) {
-      const message = dialogMessage(this.translateService, '', {}, [['accountChanged', userDetails.username]]);
-      void this.dialogService.showMessage(message);
-      this.routingService.goToNotificationsCenter();
-    } else {
-      this.routingService.goToDashboard();
-    }
-    // The requests of the first page come first. A hidden tab closes its modals when it is visible again.
-    await Promise.all([this.apiService.idle(), modalsClosed]);
+    const told = showAccountChanged || isUnasked ? this.tellAccount(userDetails.username) : null;
+    if (showAccountChanged) this.routingService.goToNotificationsCenter();
+    else this.routingService.goToDashboard();
+    // The requests of the first page come first. A hidden tab closes its modals when it is visible again. Whoever answers the next
+    // modals must know whose account it is.
+    await Promise.all([this.apiService.idle(), modalsClosed, told]);
     if (session !== sessionIdentity.current) return SUCCESS;
     this.nextBookingsRequest.forget();
     this.featureFlagsService.loadUndoneFeatureFlags(account.idApplication).subscribe();
+    void this.notificationsManager.unregisterFormerMembers();
     const modalsNeededData = SignInModalsService.getModalsNeededData(userDetails, account);
     if (await this.signInModalsService.openModals(modalsNeededData)) return SUCCESS;
     return failure(account.isTesklinkUser ? LoginError.GO_TO_SELECT_SOCIAL_CENTER : LoginError.TRY_TO_LOGIN_WITH_OTHER_ACCOUNT);
@@ -254,20 +265,21 @@ export class LoginService {
 
   /**
    * Signs in with the first stored account that the server accepts, starting with the account of a session whose records
-   * were lost. Refused accounts stay stored. Without an answer the next account is not tried.
+   * were lost; any other is told. Refused accounts stay stored. Without an answer the next account is not tried.
    */
   async tryLoginWithAnyCachedAccount(): Promise<LoginResult> {
-    const lastName = this.loggedSessionService.getMyCredentialsFromCache()?.usernameOrEmail;
-    const isLast = ({ credentials }: StoredAccount) => credentials.usernameOrEmail === lastName;
-    const accounts = this.accountsService
-      .getStoredAccounts()
-      .filter(({ credentials }) => credentials.password)
-      .sort((one, other) => Number(isLast(other)) - Number(isLast(one)));
+    const last = this.loggedSessionService.getMyCredentialsFromCache();
+    // Accounts can share an e-mail address.
+    const isLast = ({ credentials: { usernameOrEmail, password } }: StoredAccount) =>
+      usernameOrEmail === last?.usernameOrEmail && password === last.password;
+    const accounts = this.accountsService.getStoredAccounts().sort((one, other) => Number(isLast(other)) - Number(isLast(one)));
     if (!accounts.length) return failure(LoginError.STANDARD_LOGOUT);
     this.loaderService.incrementCounter();
-    for (const { credentials } of accounts) {
+    for (const account of accounts) {
+      const credentials = await this.accountsService.renewCredentials(account.credentials);
+      if (!credentials.password) continue;
       const check = await firstValueFrom(this.checkUser(credentials, true));
-      if (isAccepted(check)) return this.processSuccessCheckUser(check, credentials, true);
+      if (isAccepted(check)) return this.processSuccessCheckUser(check, credentials, true, false, false, null, !isLast(account));
       if (check === Refusal.CREDENTIALS || check === Refusal.ACCOUNT) continue;
       this.loaderService.decrementCounter();
       return failure(check === null ? LoginError.NO_ERROR : errorOfMarker(check));
@@ -377,6 +389,10 @@ export class LoginService {
     });
     if (this.accountsService.accountExists(username)) this.accountsService.updateAccount(username, account);
     else this.accountsService.addNewStoredAccount(account);
+  }
+
+  private tellAccount(username: string): Promise<void> {
+    return this.dialogService.showMessage(dialogMessage(this.translateService, '', {}, [['accountChanged', username]]));
   }
 
   private showChangeFailure(): void {

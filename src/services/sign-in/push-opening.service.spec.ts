@@ -3,6 +3,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
 import { AccountsService } from '@app/core/session/accounts.service';
+import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { SessionEvents } from '@app/core/session/session-events.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { LoginError } from '@app/models/accounts/login-error';
@@ -129,6 +130,18 @@ describe('a push', () => {
     expect(changeAccount).toHaveBeenCalledExactlyOnceWith(LEO.credentials, 4);
     expect(onLogout).not.toHaveBeenCalled();
     expect(onOtherNeeded).toHaveBeenCalledTimes(success ? 0 : 1);
+  });
+
+  it('that fails leaves a cross-centre member at the choice of centre', async () => {
+    await start();
+    TestBed.inject(LocalStorageService).resetLocalStorageService(false);
+    vi.spyOn(TestBed.inject(LoggedSessionService), 'isChoosingCenter').mockReturnValue(true);
+    const choose = vi.spyOn(TestBed.inject(RoutingService), 'goToSelectSocialCenter').mockReturnValue();
+    const onOtherNeeded = vi.fn();
+    TestBed.inject(SessionEvents).otherAccountNeeded.subscribe(onOtherNeeded);
+    changeAccount.mockResolvedValueOnce({ success: false, error: LoginError.NO_ERROR });
+    await TestBed.inject(PushOpeningService).changeToNotificationAccount(4, 7, false);
+    expect([choose.mock.calls.length, onOtherNeeded.mock.calls.length]).toEqual([1, 0]);
   });
 
   it.each([

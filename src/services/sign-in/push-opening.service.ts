@@ -83,8 +83,9 @@ export class PushOpeningService {
       NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
     });
     if (!success && error === LoginError.NO_ERROR) {
-      // The account change failed: the dashboard, or the start of the app, must load the previous account.
+      // The account change failed: the member goes on with the previous account.
       if (this.loggedSessionService.member()) this.routingService.reloadDashboardDataSubject.next();
+      else if (this.loggedSessionService.isChoosingCenter()) this.routingService.goToSelectSocialCenter();
       else this.sessionEvents.otherAccountNeeded.next();
     }
     this.sessionEvents.loginError.next(error);

@@ -250,12 +250,14 @@ describe('LoginService', () => {
       const login = start();
       TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('marta')]);
       answers[CHECK] = () => answer;
+      const unregister = vi.spyOn(TestBed.inject(NotificationsManager), 'unregisterFormerMembers');
       expect(await login.login({ usernameOrEmail: 'LEO', password: 'leo-1' }, true)).toMatchObject({
         success: false,
         error: LoginError.NO_ERROR,
       });
       expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith(dialog);
       expect(rememberedNames()).toEqual(left);
+      expect(unregister).toHaveBeenCalledTimes(answer ? 1 : 0);
       expect(overlayCount()).toBe(0);
     },
   );
@@ -311,6 +313,7 @@ describe('LoginService', () => {
     expect(asked(CHECK)).toEqual([`${CHECK} leo`, `${CHECK} emma`]);
     expect(rememberedNames()).toEqual(['leo', 'emma', 'carlos']);
     expect(TestBed.inject(LoggedSessionService).getMyIds().idUser).toBe(MEMBERS['emma']);
+    expect(dialogs.showMessage).toHaveBeenCalledExactlyOnceWith('accountChanged: emma');
   });
 
   it.each<[string, Reply | null]>([
@@ -411,13 +414,20 @@ describe('LoginService', () => {
       expect(account.socialLinkedAccountsByCenter).toMatchObject([{ idCenter: 11, centerName: 'One' }]);
     });
 
-    it('signs in to the linked account of a push, or opens the choice of centre when it is missing', async () => {
+    it('signs in to the linked account of a push, and stays there when another one was deleted meanwhile', async () => {
       const login = startGeneric();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
       await login.login(credentialsOf('noa'), true, true, false, 6);
       expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: 12 });
-      const gone = await login.login(credentialsOf('noa'), true, true, false, 7);
-      expect(gone).toEqual({ success: false, error: LoginError.GO_TO_SELECT_SOCIAL_CENTER });
+      answers[CHECK] = noa({ id_application: '12', users: [linked(6)] });
+      expect(await login.login(credentialsOf('noa'), true, false, false, 5)).toEqual({
+        success: false,
+        error: LoginError.NO_ERROR,
+      });
+      expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith('account_is_gone');
+      expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: 12 });
+      const [{ socialLinkedAccountsByCenter }] = TestBed.inject(AccountsService).getStoredAccounts();
+      expect(socialLinkedAccountsByCenter.map(({ idCenter }) => idCenter)).toEqual([12]);
       expect(overlayCount()).toBe(0);
     });
 

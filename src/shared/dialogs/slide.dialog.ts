@@ -7,6 +7,8 @@ import { CustomColorButtonComponent } from '../components/buttons/custom-color-b
 export interface SlideDialogData {
   header: string;
   message: string;
+  /** What it is about, one by one. */
+  items?: readonly { name: string; detail: string }[];
   buttonText: string;
 }
 
@@ -19,6 +21,16 @@ const END = 100;
   template: `
     <h2 matDialogTitle>{{ slideDialogData.header }}</h2>
     <p>{{ slideDialogData.message }}</p>
+    @if (slideDialogData.items; as items) {
+      <ul>
+        @for (item of items; track $index) {
+          <li>
+            <strong>{{ item.name }}</strong>
+            {{ item.detail }}
+          </li>
+        }
+      </ul>
+    }
     <label>
       <input #slider type="range" min="0" value="0" [max]="END" (input)="value.set(slider.valueAsNumber)" />
       <span>{{ 'slide_to_confirm' | translate }}</span>

@@ -4,14 +4,14 @@ import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { LoginAccount } from '@app/models/accounts/login-account';
-import { LoginError } from '@app/models/accounts/login-error';
+import { customization } from '@app/customization';
+import type { Reply } from '@app/models/common/reply';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { answer, provideCore, signIn, toaster, until } from '@app/testing/core';
-import { of } from 'rxjs';
 import { RemoveAccountCase } from './remove-account.case';
 
 const OWN = 3;
@@ -23,6 +23,8 @@ describe('RemoveAccountCase', () => {
   const endSession = vi.fn(async () => undefined);
   const goToBackPage = vi.fn(async () => undefined);
   const open = vi.fn(async () => true as boolean | undefined);
+  const forget = vi.fn(async () => undefined);
+  const ask = vi.fn(async () => false);
   const linkedAccounts = [OWN, OTHER].map((idUser) => LoginAccount.of({ idUser, username: `user ${idUser}` }));
   const tesklink = {
     getMyCurrentAssociatedCenterOptions: () => [{ idCenter: 7, centerName: 'Ancla', centerAddress: {}, linkedAccounts }],
@@ -35,7 +37,8 @@ describe('RemoveAccountCase', () => {
     TestBed.configureTestingModule({
       providers: provideCore(
         {},
-        { provide: DialogService, useValue: { open, showConfirmationMessage: async () => false } },
+        { provide: BiometricsService, useValue: { forgetAccount: forget } },
+        { provide: DialogService, useValue: { open, showConfirmationMessage: ask } },
         { provide: LoginAndLogoutBridgeService, useValue: { logOutOnDeleteAccount: endSession } },
         { provide: ModalController, useValue: { create: createModal } },
         { provide: ModalService, useValue: { createDeleteAccountModal: showResult } },
@@ -76,17 +79,37 @@ describe('RemoveAccountCase', () => {
     expect(endSession).not.toHaveBeenCalled();
   });
 
-  it.each([
-    ['refuses the account since', LoginError.STANDARD_LOGOUT, [true], 1],
-    ['still knows it', LoginError.NO_ERROR, [false, 1], 0],
-  ])('asks after a lost answer: the server %s', async (_, error, shown, endings) => {
-    const state = { success: false, userDetails: null, error };
-    vi.spyOn(TestBed.inject(LoggedSessionService), 'askForUser').mockReturnValue(of(state));
+  it.each<[string, Reply | null, unknown[][], number]>([
+    ['refuses the account since', { status: 451 }, [[true]], 1],
+    ['still knows it', { status: 200, data: { user: { id_user: OWN, id_application: 7 } } }, [[false, 1]], 0],
+    ['does not answer', null, [], 0],
+  ])('asks after a lost answer: the server %s', async (_, state, results, endings) => {
     const done = remove('sport_account');
     await reply(null, 500);
+    await until(() => answer('users/getUser.php', state, state ? 200 : 500));
     await done;
-    expect(showResult).toHaveBeenCalledExactlyOnceWith(...(shown as []));
+    expect(showResult.mock.calls).toEqual(results);
     expect(endSession).toHaveBeenCalledTimes(endings);
+    expect(ask).toHaveBeenCalledTimes(state ? 0 : 1);
+  });
+
+  it.each<[string, number[] | null, unknown[][], number[]]>([
+    ['without the account', [OWN], [], [OTHER]],
+    ['with it', [OWN, OTHER], [[false, 1]], []],
+    ['which does not come', null, [], []],
+  ])('looks for a linked account in the list of those that are left, %s', async (_, left, results, removed) => {
+    const done = remove('unique_associated_account', OTHER);
+    await reply(null, 500);
+    const users = left?.map((id) => ({ id_user: id }));
+    const list = {
+      status: 200,
+      data: { user: { is_tesklink_user: true, applications: [{ id_application: customization.filterApp, users }] } },
+    };
+    await until(() => answer('users/checkUser.php', left && list, left ? 200 : 500));
+    await done;
+    expect(showResult.mock.calls).toEqual(results);
+    expect(tesklink.removeAssociatedSportAccount.mock.calls.flat()).toEqual(removed);
+    expect(ask).toHaveBeenCalledTimes(left ? 0 : 1);
   });
 
   it('touches no session that began meanwhile', async () => {
@@ -130,5 +153,7 @@ describe('RemoveAccountCase', () => {
     expect(tesklink.sendDeletionEmail).not.toHaveBeenCalled();
     expect(endSession).toHaveBeenCalledTimes(endings);
     expect(goToBackPage).toHaveBeenCalledTimes(returns);
+    // The cross-centre account still has others.
+    expect(forget).not.toHaveBeenCalled();
   });
 });

@@ -5,24 +5,36 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
-import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
-import { whileLoading } from '@app/core/feedback/with-loader';
+import { ChangeService } from '@app/core/loading/change.service';
+import { quietly } from '@app/core/loading/changes';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { quietly } from '@app/core/loading/changes';
+import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { DeleteAccountError } from '@app/models/accounts/delete-account-error';
 import { LoginError } from '@app/models/accounts/login-error';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber } from '@app/models/common/read';
+import type { Reply } from '@app/models/common/reply';
 import { replyError } from '@app/models/common/reply-error';
+import { DONE } from '@app/models/common/use-case-result';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import type { SlideDialogData } from '@app/shared/dialogs/slide.dialog';
 import { ModalService } from '@app/shared/modals/modal.service';
 
 /** The session's own centre account, one of the accounts linked to a cross-centre account, or all of these. */
 export type DeleteAccountMode = 'sport_account' | 'unique_associated_account' | 'all_associated_accounts';
+
+interface LinkedAccount {
+  idUser: number;
+  username: string;
+  center: string;
+}
 
 interface RemovalResult {
   removedUsers: number[];
@@ -32,34 +44,43 @@ interface RemovalResult {
 /** Asks, deletes accounts, tells the result and ends the session if its own account is gone. */
 @Service()
 export class RemoveAccountCase {
+  private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly biometricsService = inject(BiometricsService);
+  private readonly changeService = inject(ChangeService);
   private readonly dialogService = inject(DialogService);
-  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly loginService = inject(LoginService);
   private readonly modalController = inject(ModalController);
   private readonly modalService = inject(ModalService);
   private readonly routingService = inject(RoutingService);
   private readonly tesklinkService = inject(TesklinkService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
+  private readonly utilitiesService = inject(UtilitiesService);
 
   async execute(mode: DeleteAccountMode, idUser?: number | null): Promise<void> {
     const session = sessionIdentity.current;
-    if (!(await this.isConfirmed()) || session !== sessionIdentity.current) return;
-    const ids = this.getIdsToRemove(mode, idUser);
+    const { idUser: idOwnUser } = this.loggedSessionService.getMyIds();
+    const isLinked = mode !== 'sport_account';
+    const accounts = this.getLinkedAccounts().filter(
+      (account) => mode === 'all_associated_accounts' || account.idUser === idUser,
+    );
+    const ids = isLinked ? accounts.map((account) => account.idUser) : [idOwnUser];
     if (!ids.length) {
       this.toasterService.showErrorMessage();
       return;
     }
-    const idOwnUser = this.loggedSessionService.getMyIds().idUser;
-    const result = await whileLoading(this.loaderService, () => this.remove(ids));
-    if (session !== sessionIdentity.current) return;
+    if (!(await this.isConfirmed(isLinked ? accounts : null)) || session !== sessionIdentity.current) return;
+    const result = await this.remove(ids, isLinked);
+    if (!result || session !== sessionIdentity.current) return;
     // First of all: closed now, the app must not offer these accounts again.
     for (const id of result.removedUsers) this.tesklinkService.removeAssociatedSportAccount(id);
-
     const isOwnRemoved = result.removedUsers.includes(idOwnUser);
+    if (isOwnRemoved && !this.getLinkedAccounts().length) await this.biometricsService.forgetAccount().catch(() => undefined);
+
     if (mode === 'all_associated_accounts') await this.showResultOfAll(result);
     else if (result.failedUsers[0]) await this.modalService.createDeleteAccountModal(false, result.failedUsers[0].error);
     else if (isOwnRemoved) await this.modalService.createDeleteAccountModal(true);
@@ -68,53 +89,68 @@ export class RemoveAccountCase {
     if (isOwnRemoved && session === sessionIdentity.current) await this.loginAndLogoutBridgeService.logOutOnDeleteAccount();
   }
 
-  private async isConfirmed(): Promise<boolean> {
+  /** Names the accounts of a cross-centre member: they may be those of a whole family. */
+  private async isConfirmed(accounts: readonly LinkedAccount[] | null): Promise<boolean> {
+    const number = accounts?.length ?? 0;
+    const messageOfLinked = number > 1 ? 'sure_to_delete_accounts' : 'sure_to_delete_this_account';
     const data: SlideDialogData = {
       header: this.translateService.instant('action_cannot_be_undone'),
-      message: this.translateService.instant('totally_sure_to_delete_account'),
-      buttonText: this.translateService.instant('delete_the_account'),
+      message: this.translateService.instant(accounts ? messageOfLinked : 'totally_sure_to_delete_account', { number }),
+      items: accounts?.map(({ center, username }) => ({ name: center, detail: username })),
+      buttonText: this.translateService.instant(number > 1 ? 'delete_all_accounts' : 'delete_the_account', { number }),
     };
     const dialog = () => import('@app/shared/dialogs/slide.dialog').then(({ SlideDialog }) => SlideDialog);
-    return (await this.dialogService.open<boolean>(dialog, { data })) === true;
+    // With the focus on the slider a long list would open at its end.
+    return (await this.dialogService.open<boolean>(dialog, { data, autoFocus: 'first-heading' })) === true;
   }
 
-  private getIdsToRemove(mode: DeleteAccountMode, idUser?: number | null): number[] {
-    if (mode === 'sport_account') return [this.loggedSessionService.getMyIds().idUser];
-    const linkedIds = this.getLinkedAccounts().map((account) => account.idUser);
-    return mode === 'all_associated_accounts' ? linkedIds : linkedIds.filter((id) => id === idUser);
-  }
-
-  private getLinkedAccounts(): { idUser: number; username: string; center: string }[] {
-    return this.tesklinkService
+  /** In the order of the page. */
+  private getLinkedAccounts(): LinkedAccount[] {
+    const accounts = this.tesklinkService
       .getMyCurrentAssociatedCenterOptions()
       .flatMap(({ centerName, linkedAccounts }) =>
         linkedAccounts.map(({ idUser, username }) => ({ idUser, username, center: centerName })),
       );
+    return this.utilitiesService.sortArrayItemsByProperty(accounts, 'center');
   }
 
-  /** Each account is either removed or has failed. */
-  private async remove(ids: number[]): Promise<RemovalResult> {
-    // Some may be removed and others refused: the reply has to be read whole.
-    const request = this.authService.callAsMember(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids });
-    const reply = await firstValueFrom(quietly(request));
-    if (reply && readFlag(reply['success'])) return { removedUsers: ids, failedUsers: [] };
-    const removedUsers = reply ? readList<unknown>(reply['data']?.removed_users).map(Number) : await this.findRemoved(ids);
-    const reasons = readList(reply?.['data']?.failed_users);
-    const failedUsers = ids
-      .filter((id) => !removedUsers.includes(id))
-      .map((id) => {
-        const code = reasons.find((reason) => Number(reason['id_user']) === id)?.['code'] ?? (reply && replyError(reply));
-        return { id, error: readNumber(code, DeleteAccountError.UNKNOWN_ERROR) };
-      });
-    return { removedUsers, failedUsers };
+  /** Null when nobody knows, or the servers are in maintenance: the member has read it. */
+  private async remove(ids: number[], areLinked: boolean): Promise<RemovalResult | null> {
+    let result = readRemoval(ids, {});
+    // Some may be removed and others refused.
+    const read = (reply: Reply) => {
+      result = readRemoval(ids, reply);
+      return DONE;
+    };
+    const { isTold, success } = await this.changeService.run<number[]>({
+      request: () =>
+        this.authService.send(this.apiRoutes.removeUserAccountUrl(), { 'user_ids[]': ids }, { read, readRefusal: read }),
+      look: () => (areLinked ? this.findLeftAccounts() : this.findOwnAccount()),
+      found: (left) => {
+        const removed = ids.filter((id) => !left.includes(id));
+        return removed.length ? read({ data: { removed_users: removed } }) : null;
+      },
+    });
+    return isTold || success === ResponseStatus.PROCESS_CANCELLED ? null : result;
   }
 
-  /** A deletion without an answer may have been carried out: the server then refuses the session's own account. */
-  private async findRemoved(ids: number[]): Promise<number[]> {
+  /** The server refuses the session of a deleted account. Null without an answer. */
+  private async findOwnAccount(): Promise<number[] | null> {
     const details = this.loggedSessionService.getMyDetails(true);
-    if (!ids.includes(details.idUser)) return [];
-    const { error } = await firstValueFrom(quietly(this.loggedSessionService.askForUser(details)));
-    return error === LoginError.STANDARD_LOGOUT ? [details.idUser] : [];
+    const { error, userDetails } = await firstValueFrom(this.loggedSessionService.askForUser(details));
+    if (error === LoginError.STANDARD_LOGOUT) return [];
+    return userDetails && [userDetails.idUser];
+  }
+
+  /** Those that the member's cross-centre account still has. Null without an answer. */
+  private async findLeftAccounts(): Promise<number[] | null> {
+    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
+    if (!credentials) return null;
+    const current = await this.accountsService.renewCredentials(credentials);
+    const check = await firstValueFrom(quietly(this.loginService.checkUser(current, true)));
+    if (!isAccepted(check)) return null;
+    const centers = readList(check['user'].applications);
+    return centers.flatMap((center) => readList(center['users'])).map((user) => Number(user['id_user']));
   }
 
   private async showResultOfAll({ failedUsers, removedUsers }: RemovalResult): Promise<void> {
@@ -147,4 +183,18 @@ export class RemoveAccountCase {
       isSent = await this.tesklinkService.sendDeletionEmail();
     return isSent;
   }
+}
+
+/** Each account is either removed or has failed. */
+function readRemoval(ids: number[], reply: Reply): RemovalResult {
+  const data: Reply | undefined = reply['data'];
+  const removedUsers = readFlag(reply['success']) ? ids : readList<unknown>(data?.['removed_users']).map(Number);
+  const reasons = readList(data?.['failed_users']);
+  const failedUsers = ids
+    .filter((id) => !removedUsers.includes(id))
+    .map((id) => {
+      const code = reasons.find((reason) => Number(reason['id_user']) === id)?.['code'] ?? replyError(reply);
+      return { id, error: readNumber(code, DeleteAccountError.UNKNOWN_ERROR) };
+    });
+  return { removedUsers, failedUsers };
 }

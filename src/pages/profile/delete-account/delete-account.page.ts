@@ -23,9 +23,8 @@ export class DeleteAccountPage {
 
   protected readonly isSocialUser = inject(LoggedSessionService).isSocialSession();
   protected readonly currentAccounts = signal(this.tesklinkService.getMyCurrentAssociatedCenterOptions());
-  protected readonly hasChoice = computed(
-    () => this.isSocialUser && this.currentAccounts().flatMap(({ linkedAccounts }) => linkedAccounts).length > 1,
-  );
+  protected readonly linkedAccounts = computed(() => this.currentAccounts().flatMap(({ linkedAccounts }) => linkedAccounts));
+  protected readonly hasChoice = computed(() => this.isSocialUser && this.linkedAccounts().length > 1);
 
   protected readonly openDeleteAccountDialog = action(async (mode: DeleteAccountMode, idUser?: number | null) => {
     const session = sessionIdentity.current;
