@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, hold, signIn, tap, test } from './app.ts';
+import { collectToasts, expect, hold, payUnheard, signIn, tap, tell, test } from './app.ts';
 import { payOnPage } from './online-payment.ts';
 
 const openTab = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name }).click();
@@ -69,4 +69,22 @@ test('does not call a booking unpaid that was paid on its own page, while the li
   await expect(timeToPay).toBeHidden();
   await next.answer();
   await expect(timeToPay).toBeVisible();
+});
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /ERR_|500/ });
+
+  test('a payment of past bookings that came through is called no failure', async ({ page }) => {
+    await signIn(page);
+    await tap(page, 'Mis reservas');
+    await openTab(page, 'Pasadas');
+    await tap(page, 'Pagar 4€');
+    const toasts = await collectToasts(page);
+    await tell({ for: 'bookings/getAllTypePastBookings.php', http: 500, times: 1 });
+    await payUnheard(page);
+    await tap(page, 'Comprobar');
+    await expect(cards(page).first()).toBeVisible();
+    await expect(cards(page).getByText('Sin pagar')).toHaveCount(0);
+    expect(await toasts()).toEqual([]);
+  });
 });

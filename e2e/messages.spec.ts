@@ -1,9 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, tap, test } from './app.ts';
+import { collectToasts, expect, signIn, tap, tell, test } from './app.ts';
+
+const SEND = 'conversations/sendMessage.php';
 
 async function goToChats(page: Page): Promise<void> {
   await page.goto('/user-profile/messages');
 }
+
+const openLeo = (page: Page) => page.getByRole('button', { name: /^Leo Ferrer/ }).click();
+const field = (page: Page) => page.getByLabel('Escribe un mensaje');
+const own = (page: Page) => page.locator('message-card.own .text');
 
 test('two members write to each other', async ({ page, browser }) => {
   await signIn(page);
@@ -42,7 +48,7 @@ test('a long conversation opens at its last message and leads back to its first'
   });
   await signIn(page);
   await goToChats(page);
-  await page.getByRole('button', { name: /^Leo Ferrer/ }).click();
+  await openLeo(page);
   const message = (index: number) => page.getByText(`Mensaje ${index}`, { exact: true });
   await expect(message(299)).toBeInViewport();
   expect(await page.locator('message-card').count()).toBeLessThan(150);
@@ -51,4 +57,38 @@ test('a long conversation opens at its last message and leads back to its first'
     await page.mouse.wheel(0, -3000);
     await expect(message(0)).toBeInViewport({ timeout: 200 });
   }).toPass();
+});
+
+test('who types on while a message is being sent sends two', async ({ page }) => {
+  await signIn(page);
+  await goToChats(page);
+  await openLeo(page);
+  await tell({ for: SEND, delay: 800, times: 1 });
+  await field(page).fill('Hola Leo');
+  await tap(page, 'Enviar');
+  await field(page).pressSequentially('¿Vienes mañana?');
+  await tap(page, 'Enviar');
+  await expect(field(page)).toHaveValue('');
+  await page.reload();
+  await expect.poll(async () => (await own(page).allTextContents()).slice(-2)).toEqual(['Hola Leo', '¿Vienes mañana?']);
+});
+
+test.describe('without an answer', () => {
+  test.use({ expectedNoise: /ERR_/ });
+
+  test('a message that fails waits in its conversation for who has left it', async ({ page }) => {
+    await signIn(page);
+    await goToChats(page);
+    await openLeo(page);
+    await tell({ for: SEND, delay: 1000, cut: true, times: 1 });
+    const toasts = await collectToasts(page);
+    await field(page).fill('Llego tarde');
+    await tap(page, 'Enviar', 'Atrás');
+    await expect.poll(toasts).toEqual(['Mensaje no enviado: sigue en su chat.']);
+    await openLeo(page);
+    await expect(field(page)).toHaveValue('Llego tarde');
+    await tap(page, 'Enviar');
+    await expect(own(page).last()).toHaveText('Llego tarde');
+    await expect(field(page)).toHaveValue('');
+  });
 });

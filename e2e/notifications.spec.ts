@@ -4,6 +4,7 @@ import { closeWithoutMessage } from './online-payment.ts';
 
 const READ = 'notifications/setAllNotificationsAsRead.php';
 const JOIN = 'activities/bookActivityCalendar.php';
+const JOIN_COURSE = 'activities/joinCourse.php';
 
 const card = (page: Page, text: string) => page.locator('notification-card', { hasText: text });
 
@@ -14,7 +15,7 @@ async function openCenter(page: Page): Promise<void> {
 
 /** Until the question comes: a row takes no swipe while its page still moves, nor while it closes. */
 async function swipe(page: Page, text: string): Promise<void> {
-  const question = page.locator('ion-alert');
+  const question = page.locator('ion-alert, ion-modal');
   await expect(async () => {
     if (await question.isVisible()) return;
     const row = (await card(page, text).locator('ion-item').boundingBox())!;
@@ -50,6 +51,45 @@ test('keeps the notice of a free place when the member turns back', async ({ pag
   await expect(page.locator('.swiped')).toHaveCount(0);
   await expect(card(page, 'aquagym')).toBeVisible();
 });
+
+for (const { what, notice, rule, result } of [
+  { what: 'full class', notice: 'aquagym', rule: { for: JOIN, body: { status: 400, error: 6 } }, result: 'Completo' },
+  {
+    what: 'full course',
+    notice: 'Mejora tu estilo',
+    rule: { for: JOIN_COURSE, body: { status: 400, error: 5 } },
+    result: 'Completo',
+  },
+  { what: 'class with nothing to pay', notice: 'aquagym', rule: null, result: '¡Tienes plaza!' },
+]) {
+  test(`the card of a ${what} says how its swipe ended before it goes`, async ({ page }) => {
+    await page.clock.install();
+    if (!rule) {
+      await page.route('**/activities/getUserActivityCalendar.php', async (route) => {
+        const response = await route.fetch();
+        await route.fulfill({ response, body: (await response.text()).replaceAll(/"price":[\d.]+/g, '"price":0') });
+      });
+    }
+    await signIn(page, 'leo');
+    await openCenter(page);
+    await swipe(page, notice);
+    if (what === 'full course') {
+      await tap(page, 'Aceptar');
+      await page.getByLabel('¿Cuántos largos nadas seguidos?').fill('10');
+      await tap(page, 'Reservar');
+    }
+    if (rule) await tell({ times: 1, ...rule });
+    await expect(page.locator('ion-alert')).toBeVisible();
+    const isRead = page.waitForResponse('**/notifications/openNotificationByUser.php');
+    await page.clock.pauseAt(Date.now() + 60_000);
+    await tap(page, 'Confirmar');
+    await isRead;
+    await page.clock.runFor(2900);
+    await expect(card(page, notice).locator('.result')).toHaveText(result);
+    await page.clock.runFor(200);
+    await expect(card(page, notice)).toHaveCount(0);
+  });
+}
 
 test.describe('without an answer', () => {
   test.use({ expectedNoise: /ERR_/ });

@@ -64,7 +64,7 @@ test.describe('when the reply after a payment is lost', () => {
 for (const [end, texts, left] of [
   ['paid', [], null],
   ['unpaid', [], 'Pagar 67.5€'],
-  ['too late', ['No se pagó a tiempo.'], 'Pagar 61€'],
+  ['too late', ['No se pagó a tiempo: Yoga suave.'], 'Pagar 61€'],
 ] as const) {
   test(`says how the bookings stand whose payment page closed without a word: ${end}`, async ({ page }) => {
     await signIn(page);
@@ -79,6 +79,18 @@ for (const [end, texts, left] of [
     expect(await toasts()).toEqual(texts);
   });
 }
+
+test('names a booking that was lost while several were being paid', async ({ page }) => {
+  await signIn(page);
+  await tap(page, 'Mis reservas', 'Pagar 67.5€');
+  const toasts = await collectToasts(page);
+  await expect(page.frameLocator('iframe').getByText('Yoga suave')).toBeVisible();
+  await tell({ user: 'marta', timeToPay: 0 });
+  await pay(page);
+  await expect.poll(toasts).toEqual(['No se pagó a tiempo: Yoga suave.']);
+  await expect(card(page, 'Yoga suave')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
+});
 
 test('counts down the time to pay, and reloads the bookings at its end only where they are shown', async ({ page }) => {
   await page.clock.install();

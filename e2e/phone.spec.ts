@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { goToProfile } from './accounts.ts';
 import { signIn, tap, tell } from './app.ts';
 import { payOnPage } from './online-payment.ts';
-import { expect, test } from './phone.ts';
+import { expect, type Phone, test } from './phone.ts';
 
 // One after another: the first may have to make the native projects.
 test.describe.configure({ mode: 'default' });
@@ -16,6 +16,13 @@ async function openReceipts(page: Page): Promise<void> {
 
 const download = (page: Page, index: number) =>
   page.locator('finance-item:visible').nth(index).getByRole('button', { name: 'Descargar' }).click();
+
+async function openPush(page: Page, phone: Phone): Promise<void> {
+  await phone.tell('PushNotifications', 'pushNotificationActionPerformed', {
+    notification: { data: { extra_params: JSON.stringify(MARTA) } },
+  });
+  await expect(page).toHaveURL('/notificationsCenter');
+}
 
 test('a phone starts the app, tells it of the back button and of pushes, keeps downloads and may refuse the camera', async ({
   page,
@@ -38,10 +45,7 @@ test('a phone starts the app, tells it of the back button and of pushes, keeps d
   await expectBrightness(1, -1, 1, -1);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  await phone.tell('PushNotifications', 'pushNotificationActionPerformed', {
-    notification: { data: { extra_params: JSON.stringify(MARTA) } },
-  });
-  await expect(page).toHaveURL('/notificationsCenter');
+  await openPush(page, phone);
   await phone.pressBack();
   await expect(page).toHaveURL('/dashboard');
 
@@ -67,6 +71,43 @@ test('a phone starts the app, tells it of the back button and of pushes, keeps d
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
   await phone.pressBack();
   await expect.poll(() => phone.optionsOf('App.exitApp')).toHaveLength(1);
+});
+
+test('a push opened over the scanner stops the camera', async ({ page, phone }) => {
+  phone.answers['BarcodeScanner.requestPermissions'] = { camera: 'granted' };
+  await signIn(page);
+  await page.goto('/user-profile/messages/new-chat');
+  await tap(page, 'Escanear QR');
+  await expect.poll(() => phone.optionsOf('BarcodeScanner.startScan')).toHaveLength(1);
+  await expect(page.locator('scanner')).toBeVisible();
+  await openPush(page, phone);
+  await expect.poll(() => phone.optionsOf('BarcodeScanner.stopScan')).toHaveLength(1);
+  await expect(page.locator('.barcode-scanner-active')).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByLabel('Busca a alguien')).toBeVisible();
+});
+
+test('a workout timer keeps the screen on while it is in sight', async ({ page, phone }) => {
+  await page.addInitScript(() => {
+    let locks = 0;
+    const show = (change: number) => document.documentElement.setAttribute('data-locks', String((locks += change)));
+    const request = async () => {
+      show(1);
+      return { release: async () => show(-1) };
+    };
+    Object.defineProperty(navigator, 'wakeLock', { value: { request } });
+  });
+  const expectLocks = (count: number) => expect(page.locator('html')).toHaveAttribute('data-locks', String(count));
+  await signIn(page);
+  await page.goto('/user-profile');
+  await tap(page, 'Cronómetro', 'AMRAP', 'Empezar');
+  await expectLocks(1);
+  await openPush(page, phone);
+  await expectLocks(0);
+  await page.goBack();
+  await expectLocks(1);
+  await phone.pressBack();
+  await expectLocks(0);
 });
 
 test('who refuses notifications is asked once, and no download asks again or opens the settings', async ({ page, phone }) => {

@@ -39,7 +39,7 @@ function readPlugins() {
 }
 
 /** An Android phone: the app runs on Capacitor's own bridge, and the test answers for the native side. */
-class Phone {
+export class Phone {
   /** Each call of the app, such as "StatusBar.setStyle", with its options. */
   readonly calls: { name: string; options: Record<string, unknown> }[] = [];
 

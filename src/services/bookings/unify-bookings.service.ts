@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { isSentQuietly } from '@app/core/loading/changes';
 import { ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
 import type { MyIds } from '@app/models/accounts/my-ids';
@@ -108,14 +109,17 @@ export class UnifyBookingsService {
 
   /** The bookings before that time, a page of them. */
   getMyPastBookings(timestamp: string): Observable<PastBooking[] | null> {
-    return this.authService.callAsMember(this.apiRoutes.getAllTypePastBookingsUrl(), { timestamp }).pipe(
-      switchMap(async (reply) => {
-        const bookings = replyData(reply)?.['bookings'];
-        if (bookings) return this.pastBookingBuilder.buildPastBookingsFromApi(bookings);
-        if (reply) this.toasterService.showErrorMessage();
-        return null;
-      }),
-    );
+    return defer(() => {
+      const isQuiet = isSentQuietly();
+      return this.authService.callAsMember(this.apiRoutes.getAllTypePastBookingsUrl(), { timestamp }).pipe(
+        switchMap(async (reply) => {
+          const bookings = replyData(reply)?.['bookings'];
+          if (bookings) return this.pastBookingBuilder.buildPastBookingsFromApi(bookings);
+          if (reply && !isQuiet) this.toasterService.showErrorMessage();
+          return null;
+        }),
+      );
+    });
   }
 
   getMyCancelledBookings(timestamp?: string): Observable<PastBookingsMonth[] | null> {

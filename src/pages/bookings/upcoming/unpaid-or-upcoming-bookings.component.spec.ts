@@ -13,6 +13,7 @@ import { PaidStatus } from '@app/models/payment/paid-status';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { provideCore, signIn, toaster } from '@app/testing/core';
+import { TranslateService } from '@ngx-translate/core';
 import { defer } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { UnpaidOrUpcomingBookingsComponent } from './unpaid-or-upcoming-bookings.component';
@@ -61,6 +62,8 @@ describe('the upcoming bookings', () => {
   const texts = (selector: string) =>
     [...(fixture.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
 
+  const told = () => toaster.showMessageWithButton.mock.calls.map(([text]) => text);
+
   beforeEach(() => {
     vi.useFakeTimers();
     payable = [];
@@ -74,6 +77,9 @@ describe('the upcoming bookings', () => {
       ),
     });
     signIn();
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en', { not_paid_in_time: 'Not paid: %names%' });
+    translateService.use('en');
     TestBed.inject(ApplicationService).setApplicationData(new AppDataBuilder().buildFromApi({ id_application: 7 }));
     vi.spyOn(TestBed.inject(LoggedSessionService), 'reloadUserDetailsData').mockResolvedValue(true);
   });
@@ -88,12 +94,12 @@ describe('the upcoming bookings', () => {
     await run();
     expect(texts('h3')).toEqual(['Court']);
     expect(texts('.badge')).toEqual(['04:00 remaining']);
-    expect(toaster.showInfoMessage).toHaveBeenCalledOnce();
+    expect(told()).toEqual(['Not paid: Class']);
     sources[1] = [booking({ id: 500, name: 'Court', price: 20, status: PaidStatus.PAID, type: BookingType.RESOURCE })];
     await run(240_000);
     await run();
     expect(texts('h3')).toEqual(['Court']);
-    expect(toaster.showInfoMessage).toHaveBeenCalledOnce();
+    expect(told()).toEqual(['Not paid: Class']);
     expect(payable.at(-1)).toEqual([]);
   });
 
@@ -131,20 +137,44 @@ describe('the upcoming bookings', () => {
   });
 
   it.each([
-    ['paid', { ...owing(60), totalDueToPay: 0 }, 0],
-    ['unpaid', owing(60), 0],
-    ['gone', null, 1],
-  ])('says only that a booking was not paid in time: %s', async (_, paymentInfo, texts) => {
+    ['paid', false, { ...owing(60), totalDueToPay: 0 }, 0],
+    ['unpaid', false, owing(60), 0],
+    ['gone', false, null, 1],
+    ['gone while others were paid', true, null, 1],
+  ])('says only that a booking was not paid in time: %s', async (_, isPaid, paymentInfo, texts) => {
     const soon = unpaid('Class', 60);
-    await show([soon], [unpaid('Court', 0, { type: BookingType.RESOURCE })]);
+    const court = unpaid('Court', 0, { type: BookingType.RESOURCE });
+    await show([soon], [court]);
     sources[0] = paymentInfo ? [soon.copy({ paymentInfo })] : [];
-    const followed = fixture.componentInstance.followPayment(Promise.resolve(false), [soon]);
+    const followed = fixture.componentInstance.followPayment(Promise.resolve(isPaid), [soon, court]);
     await run();
     await followed;
     await run();
-    expect(toaster.showInfoMessage).toHaveBeenCalledTimes(texts);
+    expect(told()).toHaveLength(texts);
     expect(toaster.showErrorMessage).not.toHaveBeenCalled();
   });
+
+  it.each(['to who leaves the page at once', 'once the lists come again'])(
+    'names all that was lost in a payment %s',
+    async (when) => {
+      const isLeaving = when.startsWith('to who');
+      const timed = [unpaid('Class', 60), unpaid('Court & <b>', 60, { type: BookingType.RESOURCE })];
+      await show(...timed.map((one) => [one]));
+      sources = isLeaving ? [[], []] : [null, null];
+      const followed = fixture.componentInstance.followPayment(Promise.resolve(true), timed);
+      if (isLeaving) fixture.destroy();
+      await vi.advanceTimersByTimeAsync(0);
+      await followed;
+      if (!isLeaving) {
+        expect(told()).toEqual([]);
+        sources = [[], []];
+        await recordChange(async () => undefined);
+        await run();
+      }
+      await vi.advanceTimersByTimeAsync(0);
+      expect(told().at(-1)).toBe('Not paid: Class, Court &amp; &lt;b&gt;');
+    },
+  );
 
   it('tells no bookings from no answer', async () => {
     await show([], []);

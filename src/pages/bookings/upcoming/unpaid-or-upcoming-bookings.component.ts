@@ -1,4 +1,6 @@
 import { Component, computed, effect, inject, output, type Signal, signal, type WritableSignal } from '@angular/core';
+import { dialogMessage } from '@app/core/feedback/dialog-message';
+import { ToastColor, ToasterService } from '@app/core/feedback/toaster.service';
 import { type Load, load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
@@ -10,6 +12,7 @@ import type { PaymentOption } from '@app/models/payment/payment-option';
 import { UnifyBookingsService } from '@app/services/bookings/unify-bookings.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
+import { TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { UpcomingBookingCardComponent } from './upcoming-booking-card.component';
 
@@ -31,6 +34,8 @@ interface Row {
 export class UnpaidOrUpcomingBookingsComponent {
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly paymentsService = inject(PaymentsService);
+  private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
 
   /** What can be paid, whenever that changes. */
   readonly unpaidUpcomingBookings = output<UpcomingBooking[]>();
@@ -41,9 +46,15 @@ export class UnpaidOrUpcomingBookingsComponent {
   /** One for each kind of booking: a kind without an answer hides none of the others. */
   protected readonly sources = inject(UnifyBookingsService)
     .getMyUnpaidAndUpcomingBookings()
-    .map((source) =>
-      load({ ask: () => source.pipe(map((bookings) => bookings?.map((booking) => this.buildRow(booking)) ?? null)) }),
-    );
+    .map((source) => {
+      const list: Load<Row[]> = load({ ask: () => source.pipe(map((bookings) => bookings && this.read(bookings, list))) });
+      return list;
+    });
+
+  /** Had a time to pay when the last payment ended: the next answer of their list tells whether they are still there. */
+  private readonly timed = new Map<Load<Row[]>, readonly Row[]>();
+  /** Since the last payment, because their time to pay ran out. */
+  private lost: string[] = [];
 
   private readonly rows = computed(() =>
     this.sources.flatMap(({ value }) => value() ?? []).sort((one, other) => one.start - other.start),
@@ -87,19 +98,34 @@ export class UnpaidOrUpcomingBookingsComponent {
     );
   }
 
-  /** Shows what has become of a payment for these bookings, and tells when one was lost because its time ran out. */
+  /** Shows what has become of a payment for these bookings, and names what was lost because its time ran out. */
   async followPayment(payment: Promise<boolean>, bookings: readonly UpcomingBooking[]): Promise<void> {
     const keys = new Set(bookings.map(keyOf));
-    const pick = (rows: readonly Row[] = []) => rows.filter(({ key }) => keys.has(key));
-    const follow = (source: Load<Row[]>) => {
-      const timed = pick(source.value()).filter(({ payBy }) => payBy() !== null);
-      const isGone = (now: readonly Row[]) => timed.some(({ key }) => !now.some((row) => row.key === key));
-      return () => this.paymentsService.payFor(source, () => payment, isGone);
-    };
+    const ended = payment.then((isPaid) => {
+      this.lost = [];
+      for (const list of this.sources) {
+        this.timed.set(list, list.value()?.filter(({ payBy }) => payBy() !== null) ?? []);
+      }
+      return isPaid;
+    });
     // One after another: who gives up looking is asked once.
-    for (const look of this.sources.filter(({ value }) => pick(value()).length > 0).map(follow)) {
-      if ((await look()).isOpen) return;
+    for (const list of this.sources.filter(({ value }) => value()?.some(({ key }) => keys.has(key)))) {
+      if ((await this.paymentsService.payFor(list, () => ended)).isOpen) return;
     }
+    // The lists load again by themselves, but not for who leaves the page at once.
+    for (const [list, rows] of this.timed) if (rows.length > 0) void list.look();
+  }
+
+  private read(bookings: readonly UpcomingBooking[], list: Load<Row[]>): Row[] {
+    const rows = bookings.map((booking) => this.buildRow(booking));
+    const gone = this.timed.get(list)?.filter(({ key }) => !rows.some((row) => row.key === key)) ?? [];
+    this.timed.delete(list);
+    if (gone.length > 0) {
+      this.lost.push(...gone.map(({ booking }) => booking().name));
+      const text = dialogMessage(this.translateService, 'not_paid_in_time', { names: this.lost.join(', ') });
+      this.toasterService.showMessageWithButton(text, 'okay', ToastColor.WARNING, false);
+    }
+    return rows;
   }
 
   /** A slow bank or another tab may have paid what was not paid here. While a payment is open, its end decides. */

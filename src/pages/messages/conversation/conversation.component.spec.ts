@@ -1,15 +1,16 @@
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { AppData } from '@app/models/center/app-data';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, NO_ANSWER, NOT_DONE, type UseCaseResult } from '@app/models/common/use-case-result';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { ChatsService } from '@app/services/chats/chats.service';
 import { UsersService } from '@app/services/users/users.service';
-import { provideCore, signIn, until } from '@app/testing/core';
+import { provideCore, signIn, toaster, until } from '@app/testing/core';
 import { firstValueFrom, of, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ConversationComponent } from './conversation.component';
@@ -65,11 +66,13 @@ it('shows a sent message as text, and keeps what was typed meanwhile', async () 
   const { field, host, send, texts, type } = await open();
   await send(' <b>Yes</b>');
   await until(() => expect(host.querySelector('.sending')).not.toBeNull());
+  expect([field!.value, texts(), host.querySelectorAll('time').length]).toEqual(['', ['Hi', ' <b>Yes</b>'], 1]);
   type('And');
   // The conversation is loaded again, but the message is there before that.
   getChat.mockReturnValue(new Subject());
   answer.next(DONE);
-  await until(() => expect(texts()).toEqual(['Hi', ' <b>Yes</b>']));
+  await until(() => expect(host.querySelectorAll('time')).toHaveLength(2));
+  expect(texts()).toEqual(['Hi', ' <b>Yes</b>']);
   expect(field!.value).toBe('And');
   expect(sendMessage).toHaveBeenCalledExactlyOnceWith(801, ' <b>Yes</b>');
 });
@@ -89,17 +92,44 @@ it.each([
   ['has not arrived, unlike the same one before', chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes')), 'Yes', 'message_not_sent'],
 ])('looks for a message without an answer, which %s', async (_, now, typed, problem) => {
   getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Yes'))));
-  const { field, host, send } = await open();
+  const { field, host, send, texts } = await open();
   sendMessage.mockResolvedValue(NO_ANSWER);
   getChat.mockReturnValue(of(null));
-  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
-    expect(field!.value).toBe('Yes');
+  const lookAgain = vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockImplementation(async () => {
+    await until(() => expect(texts()).toEqual(['Hi', 'Yes', 'Yes']));
     getChat.mockReturnValue(of(now));
     return true;
   });
   await send('Yes');
+  await until(() => expect(lookAgain).toHaveBeenCalled());
   await until(() => expect([field!.value, host.querySelector('.problem')?.textContent]).toEqual([typed, problem]));
   expect(sendMessage).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['is told, and finds it in the field again', NOT_DONE, 'Late\nAnd', 'message_not_sent', 1],
+  ['finds it among the others', DONE, 'And', undefined, 0],
+])('who has left before a message was sent %s', async (_, result, typed, problem, told) => {
+  const answer = new Subject<UseCaseResult>();
+  sendMessage.mockReturnValue(firstValueFrom(answer));
+  const left = await open();
+  await left.send('Late');
+  await until(() => expect(left.texts()).toEqual(['Hi', 'Late']));
+  left.fixture.destroy();
+  const { field, host, texts, type } = await open();
+  await until(() => expect(texts()).toEqual(['Hi', 'Late']));
+  expect(host.querySelector('.sending')).not.toBeNull();
+  type('And');
+  if (!told) getChat.mockReturnValue(of(chatOf(said(LEO, 'Hi'), said(MARTA, 'Late'))));
+  answer.next(result);
+  await until(() => expect(host.querySelector('.sending')).toBeNull());
+  expect([field!.value, host.querySelector('.problem')?.textContent]).toEqual([typed, problem]);
+  await until(() => expect(texts()).toEqual(told ? ['Hi'] : ['Hi', 'Late']));
+  expect(toaster.showErrorMessage.mock.calls).toEqual(told ? [['message_waits']] : []);
+
+  // Whoever signs in next finds nothing.
+  sessionIdentity.renew();
+  expect((await open()).field!.value).toBe('');
 });
 
 it('keeps a refused message, and sends it to the people of a session', async () => {

@@ -14,7 +14,7 @@ import {
   DestroyRef,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { action } from '@app/core/actions/action';
+import { ToasterService } from '@app/core/feedback/toaster.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
@@ -33,6 +33,7 @@ import { UsersService } from '@app/services/users/users.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { filter } from 'rxjs';
+import { DraftsService, MessageOnItsWay } from './drafts.service';
 import { MessageCardComponent } from './message-card.component';
 import { stayAtEnd } from './stay-at-end';
 
@@ -52,8 +53,10 @@ export class ConversationComponent {
   private readonly chatsService = inject(ChatsService);
   private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly draftsService = inject(DraftsService);
   private readonly modalController = inject(ModalController);
   protected readonly routingService = inject(RoutingService);
+  private readonly toasterService = inject(ToasterService);
   private readonly usersService = inject(UsersService);
 
   readonly idChat = input.required<number>();
@@ -74,15 +77,23 @@ export class ConversationComponent {
   );
   protected readonly mayOnlyRead = computed(() => !this.acceptsMessages() || this.isNameless());
 
+  protected readonly draft = computed(() => this.draftsService.getDraft(this.idChat()));
+  private readonly messages = computed(() => {
+    const chat = this.chat.value();
+    const sent = this.draft().onItsWay();
+    return sent && chat && !sent.isIn(chat) ? [...chat.messages, sent.message] : (chat?.messages ?? []);
+  });
+
   private readonly days = computed(() => {
     const names = new Map(this.chat.value()?.users.map(({ idUser, fullName }) => [idUser, fullName]));
     let position = 0;
-    return splitByDay(this.chat.value()?.messages ?? []).map((messages) => ({
+    return splitByDay(this.messages()).map((messages) => ({
       id: position,
       title: this.datesService.getChatFormatDateTime(messages[0]!.timestamp),
       messages: messages.map((message, index) => ({
         position: position++,
         message,
+        isOnItsWay: message === this.draft().onItsWay()?.message,
         name: names.get(message.idUser) ?? '',
         isFollowing: message.idUser === messages[index - 1]?.idUser,
       })),
@@ -90,7 +101,7 @@ export class ConversationComponent {
   });
 
   private readonly mostRendered = signal(MESSAGES_AT_ONCE);
-  protected readonly firstRendered = computed(() => Math.max(0, (this.chat.value()?.messages.length ?? 0) - this.mostRendered()));
+  protected readonly firstRendered = computed(() => Math.max(0, this.messages().length - this.mostRendered()));
   protected readonly renderedDays = computed(() =>
     this.days()
       .map((day) => ({ ...day, messages: day.messages.filter(({ position }) => position >= this.firstRendered()) }))
@@ -99,13 +110,11 @@ export class ConversationComponent {
   /** Reaches from the oldest rendered message down to where older ones are needed. */
   private readonly beginning = viewChild<ElementRef<HTMLElement>>('beginning');
 
-  protected readonly text = signal('');
-  protected readonly isNotSent = signal(false);
-
   private readonly end = stayAtEnd();
+  private readonly isShown = pageIsShown();
 
   constructor() {
-    const count = computed(() => this.chat.value()?.messages.length);
+    const count = computed(() => this.messages().length);
     effect(() => {
       if (count()) this.end.goTo();
     });
@@ -135,57 +144,53 @@ export class ConversationComponent {
       onCleanup(() => observer.disconnect());
     });
 
-    const isShown = pageIsShown();
     ChatsService.updateConversationSubject
       .pipe(
         // What is loaded counts as read. A page below another one loads when the member returns to it.
-        filter((idChat) => idChat === this.idChat() && isShown()),
+        filter((idChat) => idChat === this.idChat() && this.isShown()),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.chat.reload());
   }
 
   /** Also while the conversation loads: it stays open after changes made elsewhere. */
-  protected readonly send = action(async () => {
-    const text = this.text();
-    const before = this.chat.value();
-    if (!before || !text.trim()) return;
-    this.isNotSent.set(false);
-    const hasArrived = (now: Chat) => this.count(text, now) > this.count(text, before);
-    const result = await this.chat.change(
+  protected async send(): Promise<void> {
+    const [before, draft, idUser] = [this.chat.value(), this.draft(), this.member()?.idUser];
+    const text = draft.text();
+    if (!before || idUser === undefined || draft.onItsWay() || !text.trim()) return;
+    // The server writes the time of the centre.
+    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
+    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date(Date.now() - offset));
+    const sent = new MessageOnItsWay({ idUser, text, timestamp }, before);
+    draft.send(sent);
+    const change = this.chat.change(
       () => this.request(text),
-      (now) => (hasArrived(now) ? DONE : null),
+      (now) => (sent.isIn(now) ? DONE : null),
     );
+    const result = await change.catch((error: unknown) => {
+      // Without a connection the question whether to look again may not open.
+      draft.takeBack(sent);
+      throw error;
+    });
     if (result.success === ResponseStatus.SUCCESS) {
-      if (!hasArrived(this.chat.value()!)) this.append(text);
-      if (this.text() === text) this.text.set('');
-    } else if (result.success === ResponseStatus.API_ERROR) {
-      this.isNotSent.set(true);
-      if (!result.isOpen || this.destroyRef.destroyed) this.changeService.tell(result);
+      const now = this.chat.value()!;
+      if (!sent.isIn(now)) this.chat.set(Chat.of({ ...now, messages: [...now.messages, sent.message] }));
+      draft.onItsWay.set(null);
+      return;
     }
-  });
+    draft.takeBack(sent);
+    if (result.success !== ResponseStatus.API_ERROR) return;
+    draft.isNotSent.set(!result.isTold);
+    const isAway = this.destroyRef.destroyed || !this.isShown();
+    if (!result.isOpen) this.changeService.tell(result);
+    else if (isAway && !result.isTold) this.toasterService.showErrorMessage('message_waits');
+  }
 
   private request(text: string): Promise<Sent> {
     const idSession = this.idActivityCalendar();
     return idSession === undefined
       ? this.chatsService.sendMessage(this.idChat(), text)
       : this.activitiesService.sendMessage(idSession, text);
-  }
-
-  /** How many messages of the member say this. */
-  private count(text: string, { messages }: Chat): number {
-    const idUser = this.member()?.idUser;
-    return messages.filter((message) => message.idUser === idUser && message.text === text).length;
-  }
-
-  private append(text: string): void {
-    const chat = this.chat.value();
-    const idUser = this.member()?.idUser;
-    if (!chat || idUser === undefined) return;
-    // The server writes the time of the centre.
-    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
-    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date(Date.now() - offset));
-    this.chat.set(Chat.of({ ...chat, messages: [...chat.messages, { idUser, text, timestamp }] }));
   }
 
   private async warnOnce(): Promise<void> {

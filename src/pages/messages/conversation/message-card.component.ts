@@ -12,7 +12,11 @@ import { HoursMinutesPipe } from '@app/shared/pipes/dates/hours-minutes.pipe';
       <h2>{{ userFullName() }}</h2>
     }
     <span class="text">{{ message().text }}</span>
-    <time>{{ message().timestamp | hoursMinutes }}</time>
+    @if (isOnItsWay()) {
+      <i class="time far fa-clock" aria-hidden="true"></i>
+    } @else {
+      <time class="time">{{ message().timestamp | hoursMinutes }}</time>
+    }
   `,
   styles: `
     :host {
@@ -45,7 +49,7 @@ import { HoursMinutesPipe } from '@app/shared/pipes/dates/hours-minutes.pipe';
     }
 
     /* At the end of the last line, where that has room. */
-    time {
+    .time {
       float: inline-end;
       margin-block-start: var(--space-1);
       margin-inline-start: var(--space-3);
@@ -60,6 +64,7 @@ export class MessageCardComponent {
   readonly message = input.required<ChatMessage>();
   readonly userFullName = input('');
   readonly isGroupChat = input(false);
+  readonly isOnItsWay = input(false);
 
   private readonly member = inject(SessionRecords).member;
 

@@ -85,7 +85,16 @@ it('joins once for two swipes, also when the list is loaded again meanwhile, and
   finish({ swipeType: SwipeType.ERROR });
   await run();
   expect(markAsOpen.mock.calls).toEqual([[2]]);
-  await run(3000);
+  // The server counts it as read.
+  unread = [spot(4), spot(1), held(3, 60)];
+  TestBed.inject(RoutingService).reloadNotificationsCenterDataSubject.next();
+  await run();
+  await run(2900);
+  expect(texts('strong')).toEqual(['Spot 4', 'Spot 1', 'Spot 2', 'Held 3']);
+  expect(texts('.result').at(-1)).toBe('full');
+  unread = [spot(4), spot(1)];
+  TestBed.inject(RoutingService).reloadNotificationsCenterDataSubject.next();
+  await run(100);
   expect(texts('strong')).toEqual(['Spot 4', 'Spot 1']);
 });
 

@@ -51,18 +51,25 @@ export class NotificationsPage {
       return this.notificationsService.getAllUnreadNotifications().pipe(map((unread) => unread && unread.map(buildCard)));
     },
   });
-  /** By the notice's id: a swipe goes on while the list is loaded again. */
-  private readonly swipes = signal<ReadonlyMap<number, SwipeType>>(new Map());
+  /** They stay until they have shown how the swipe ended, whatever the list says that is loaded meanwhile. */
+  private readonly swiped = signal<readonly NotificationCard[]>([]);
+  private readonly cards = computed(() => {
+    const loaded = this.notifications.value() ?? [];
+    const cards = loaded.map((card) => findSame(this.swiped(), card) ?? card);
+    for (const card of this.swiped().filter((one) => !findSame(loaded, one))) {
+      const older = cards.findIndex(({ data }) => parseDate(data.date) < parseDate(card.data.date));
+      cards.splice(older < 0 ? cards.length : older, 0, card);
+    }
+    return cards;
+  });
 
   /** The newest first, each day under its name. */
   protected readonly rows = computed((): Row[] => {
     const days = new Map<string, Row[]>();
-    for (const card of this.notifications.value() ?? []) {
-      const swipeType = this.swipes().get(card.data.id);
+    for (const card of this.cards()) {
       const date = this.datesService.getDateMonthYearOrDayName(parseDate(card.data.date));
-      const shown = swipeType === undefined ? card : card.copy({ swiped: true, swipeType });
       const rows = days.get(date) ?? [{ day: date }];
-      rows.push({ notification: shown });
+      rows.push({ notification: card });
       days.set(date, rows);
     }
     return [...days.values()].flat();
@@ -110,16 +117,20 @@ export class NotificationsPage {
     if (secondsLeft > 0 ? await this.offerPlace(data, secondsLeft) : await this.tellTurnPassed()) this.markAsRead(data.id);
   });
 
-  protected async join({ data, heldUntil }: NotificationCard): Promise<void> {
-    if (this.swipes().has(data.id)) return;
+  protected async join(card: NotificationCard): Promise<void> {
+    const { data, heldUntil } = card;
+    if (findSame(this.swiped(), card)) return;
     if (heldUntil !== null && !secondsUntil(heldUntil)) {
       if (await this.tellTurnPassed()) this.markAsRead(data.id);
       return;
     }
-    this.showSwipe(data.id, SwipeType.SPINNER);
+    this.showSwipe(data.id, card.copy({ swiped: true, swipeType: SwipeType.SPINNER }));
     const { swipeType, idSessionToPay } = await this.joinFromNoticeService.join(data);
-    this.showSwipe(data.id, swipeType);
-    if (swipeType === null) return;
+    if (swipeType === null) {
+      this.showSwipe(data.id);
+      return;
+    }
+    this.showSwipe(data.id, card.copy({ swiped: true, swipeType }));
     void this.notificationsService.markAsOpen(data.id);
     setTimeout(() => this.removeNotification(data.id), RESULT_TIME);
     if (idSessionToPay) await this.joinFromNoticeService.pay(idSessionToPay);
@@ -155,16 +166,17 @@ export class NotificationsPage {
 
   private removeNotification(id: number): void {
     this.notifications.set((this.notifications.value() ?? []).filter(({ data }) => data.id !== id));
-    this.showSwipe(id, null);
+    this.showSwipe(id);
   }
 
-  /** Null: the card can be swiped again. */
-  private showSwipe(id: number, swipeType: SwipeType | null): void {
-    this.swipes.update((swipes) => {
-      const others = [...swipes].filter(([other]) => other !== id);
-      return new Map(swipeType === null ? others : [...others, [id, swipeType]]);
-    });
+  /** Without a card the notice can be swiped again. */
+  private showSwipe(id: number, ...shown: NotificationCard[]): void {
+    this.swiped.update((cards) => [...cards.filter(({ data }) => data.id !== id), ...shown]);
   }
+}
+
+function findSame(cards: readonly NotificationCard[], { data }: NotificationCard): NotificationCard | undefined {
+  return cards.find((card) => card.data.id === data.id);
 }
 
 function secondsUntil(moment: number | null): number {

@@ -1,5 +1,4 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
-import { keepScreenOn } from '@app/core/device/keep-screen-on';
 import { CountdownService } from '@app/core/time/countdown.service';
 import { TimerStatus } from '@app/models/wod/timer-status';
 import type { WodTimer } from '@app/models/wod/wod-timer';
@@ -36,11 +35,7 @@ export class TimerRun {
     private readonly type: () => WodTimerType,
     private readonly onEnd: () => void,
   ) {
-    const letScreenLock = keepScreenOn();
-    inject(DestroyRef).onDestroy(() => {
-      this.pause();
-      letScreenLock();
-    });
+    inject(DestroyRef).onDestroy(() => this.pause());
   }
 
   startOrPause(): void {

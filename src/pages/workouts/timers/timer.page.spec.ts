@@ -65,9 +65,8 @@ describe('TimerPage', () => {
     ['in front', 1],
     ['beneath another page', 0],
   ])('shows one result of a workout that ends %s', async (where, visits) => {
-    const { goToWodTimer, page } = open(WodTimerType.TABATA);
-    page.ionViewDidEnter();
-    if (where !== 'in front') page.ionViewWillLeave();
+    const { fixture, goToWodTimer, page } = open(WodTimerType.TABATA);
+    if (where !== 'in front') fixture.nativeElement.dispatchEvent(new Event('ionViewWillLeave'));
     page['timerStarted'].set(true);
     void page['finish'](230);
     void page['finish'](230);

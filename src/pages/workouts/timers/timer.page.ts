@@ -1,9 +1,20 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  type EffectCleanupRegisterFn,
+  EnvironmentInjector,
+  inject,
+  signal,
+} from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { action } from '@app/core/actions/action';
+import { keepScreenOn } from '@app/core/device/keep-screen-on';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
+import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { NO_TIME_LIMIT, WodTimer } from '@app/models/wod/wod-timer';
@@ -74,7 +85,9 @@ export class TimerPage {
 
   protected readonly timer = signal(this.kind.timer);
   protected readonly timerStarted = signal(false);
-  private isInView = false;
+  private readonly isShown = pageIsShown();
+  /** Half a swipe back changes nothing. */
+  private readonly isOnScreen = signal(true);
 
   protected readonly minutesLimit = computed(() => {
     const { timeLimit } = this.timer();
@@ -107,22 +120,28 @@ export class TimerPage {
     const modal = await this.modalController.create({ component: WodTimerFinishedModal, componentProps, titleKey: 'good_job' });
     await modal.present();
     this.timerStarted.set(false);
-    if (this.isInView) this.routingService.goToWodTimer();
+    if (this.isShown()) this.routingService.goToWodTimer();
   });
 
   constructor() {
     GoogleAnalyticsService.trackRoute(this.kind.pageView);
     onGoBack(() => this.goBack());
+    const keepOn = (onCleanup: EffectCleanupRegisterFn) => {
+      if (this.timerStarted() && this.isOnScreen()) onCleanup(keepScreenOn());
+    };
+    // The effects of a page stand still while another one covers it.
+    const screen = effect(keepOn, { injector: inject(EnvironmentInjector) });
+    inject(DestroyRef).onDestroy(() => screen.destroy());
     // Its figures must be there when the timer starts, on a bad line too.
     void document.fonts?.load("700 1em 'Timer'");
   }
 
   ionViewDidEnter(): void {
-    this.isInView = true;
+    this.isOnScreen.set(true);
   }
 
-  ionViewWillLeave(): void {
-    this.isInView = false;
+  ionViewDidLeave(): void {
+    this.isOnScreen.set(false);
   }
 
   protected goBack(): void {
