@@ -95,8 +95,8 @@ export class DialogService {
     }
   }
 
-  /** Counts with the page that is being opened: its constructor may ask already. */
-  private pageInSight(): number | undefined {
+  /** Another number once the member has left it. Counts with the page that is being opened: its constructor may ask already. */
+  pageInSight(): number | undefined {
     const router = this.injector.get(Router);
     return (router.currentNavigation() ?? router.lastSuccessfulNavigation())?.id;
   }

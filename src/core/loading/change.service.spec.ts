@@ -24,25 +24,32 @@ function run(answer: Sent, looks: (string | null)[], seconds = 0): Promise<UseCa
     vi.spyOn(performance, 'now').mockReturnValue(performance.now() + seconds * 1000);
     return answer;
   };
-  const found = (now: string) => (now === 'booked' ? DONE : null);
+  const found = (now: string) => ({ booked: DONE, refused: REFUSED })[now] ?? null;
   return TestBed.inject(ChangeService).run({ request, look: () => of(looks.shift() ?? null), found });
 }
 
 it.each`
-  what                                 | answer       | looks                 | seconds                | again      | told
-  ${'an answer'}                       | ${DONE}      | ${[]}                 | ${0}                   | ${[]}      | ${DONE}
-  ${'a refusal'}                       | ${REFUSED}   | ${[]}                 | ${0}                   | ${[]}      | ${REFUSED}
-  ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}         | ${0}                   | ${[]}      | ${DONE}
-  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}           | ${0}                   | ${[]}      | ${NOT_DONE}
-  ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}   | ${0}                   | ${[true]}  | ${DONE}
-  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}             | ${0}                   | ${[false]} | ${{ ...NOT_DONE, isTold: true }}
-  ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']} | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
-  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}   | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NOT_DONE}
+  what                                 | answer       | looks                    | seconds                | again      | told
+  ${'an answer'}                       | ${DONE}      | ${[]}                    | ${0}                   | ${[]}      | ${DONE}
+  ${'a refusal'}                       | ${REFUSED}   | ${[]}                    | ${0}                   | ${[]}      | ${REFUSED}
+  ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}            | ${0}                   | ${[]}      | ${DONE}
+  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}              | ${0}                   | ${[]}      | ${NOT_DONE}
+  ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}      | ${0}                   | ${[true]}  | ${DONE}
+  ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}                | ${0}                   | ${[false]} | ${{ ...NOT_DONE, isTold: true }}
+  ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']}    | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
+  ${'a silent server, with a reason'}  | ${NO_ANSWER} | ${['refused', 'booked']} | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
+  ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}      | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NOT_DONE}
 `('says how it ended: $what', async ({ answer, looks, seconds, again, told }) => {
   for (const one of again) lookAgain.mockResolvedValueOnce(one);
   expect(await run(answer, looks, seconds)).toEqual(told);
   expect(lookAgain).toHaveBeenCalledTimes(again.length);
   expect(toaster.showErrorMessage).not.toHaveBeenCalled();
+});
+
+it('asks nothing of a member who has sent nothing', async () => {
+  const result = TestBed.inject(ChangeService).run({ request: null, look: () => of(null), found: () => null });
+  expect(await result).toEqual({ ...NOT_DONE, isTold: true });
+  expect(lookAgain).not.toHaveBeenCalled();
 });
 
 it('tells nobody who has signed in since', async () => {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import type { ObservableInput } from 'rxjs';
 import { LONGEST_WAIT } from '../api/api.service';
@@ -14,8 +14,8 @@ import { steadyNow } from '../time/steady-now';
 import { glance, recordChange } from './changes';
 
 export interface Change<T> {
-  /** Sends it, or opens the payment page. */
-  request: () => Promise<Sent>;
+  /** Sends it, or opens the payment page. Null: time alone may have changed it, and the member has nothing to answer for. */
+  request: (() => Promise<Sent>) | null;
   /** Asks how the thing stands; null: no answer. */
   look: () => ObservableInput<T | null>;
   /** Gives what the lost answer would have said; null: nothing has changed. */
@@ -34,7 +34,7 @@ export class ChangeService {
 
   async run<T>({ request, look, found, unclear = 'change_unclear' }: Change<T>): Promise<UseCaseResult> {
     const [session, sentAt] = [currentSession(), steadyNow()];
-    const result = await recordChange(request);
+    const result = await recordChange(request ?? (async () => NO_ANSWER));
     if (!result.isUnanswered) return result;
     // Who has signed in since then is told nothing.
     const isOver = () => currentSession() !== session;
@@ -44,8 +44,10 @@ export class ChangeService {
       const now = isOver() ? null : await whileLoading(this.loaderService, () => glance(look, longest));
       if (isOver()) return { success: ResponseStatus.PROCESS_CANCELLED };
       const outcome = now === null ? null : found(now);
-      if (outcome) return outcome;
+      if (outcome && (isProof || outcome.success !== ResponseStatus.API_ERROR)) return outcome;
       if (now !== null && isProof) return NOT_DONE;
+      // The page says that it doesn't load.
+      if (!request) return { ...NOT_DONE, isTold: true };
       const question = ['change_not_checked', unclear].map((key) => this.translateService.instant(key)).join(' ');
       if (!(await this.dialogService.showConfirmationMessage(question, 'no_answer', 'look_again', 'close'))) {
         return { ...NOT_DONE, isTold: true };

@@ -1,12 +1,12 @@
 import { computed, inject, linkedSignal, type Signal, signal, untracked, type WritableSignal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
+import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, fromEvent, map, merge, type ObservableInput, filter, type Observable, tap } from 'rxjs';
 import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
-import { ChangeService } from './change.service';
+import { type Change, ChangeService } from './change.service';
 import { changeEnded, changesMade, glance, quietly } from './changes';
 
 /** Data that a page loads. `load-state` shows its state. */
@@ -32,7 +32,7 @@ export interface Load<T> {
   /**
    * Runs a request that changes what is loaded, and loads it again: `ChangeService`. `found` compares the value before and after.
    */
-  change(run: () => Promise<Sent>, found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
+  change(run: Change<T>['request'], found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
 }
 
 export interface LoadOptions<T, P> {

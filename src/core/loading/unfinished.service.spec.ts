@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, type Sent } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type Sent, TOLD } from '@app/models/common/use-case-result';
 import { provideCore, signIn } from '@app/testing/core';
 import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DialogService } from '../feedback/dialog.service';
+import { RoutingService } from '../navigation/routing.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { sessionIdentity } from '../storage/session-identity';
 import { type NewThing, UnfinishedService } from './unfinished.service';
@@ -15,14 +16,17 @@ const [DONE, CLOSED, REFUSED] = [{ success: SUCCESS }, { success: PROCESS_CANCEL
 let mine: number[] | null;
 const thing: NewThing = { kind: 'sale', list: () => of(mine && mine.map((id) => ({ id }))), describe: ({ id }) => `${id}` };
 
-const make = (result: Sent, got: number[] = []) =>
+/** `late`: what an earlier try brings meanwhile. */
+const make = (result: Sent, got: number[] = [], late: number[] = [], meanwhile?: () => Promise<unknown>) =>
   TestBed.inject(UnfinishedService).make(
     thing,
     async () => {
-      mine = mine && [...mine, ...got];
+      await meanwhile?.();
+      mine = mine && [...mine, ...late, ...got];
       return result;
     },
     () => CLOSED,
+    (came) => came.filter(({ id }) => got.includes(Number(id))),
   );
 const news = async () => (await TestBed.inject(UnfinishedService).findNews(thing))?.map(({ id }) => id);
 
@@ -82,6 +86,35 @@ it('still tells of an earlier payment after another purchase, and only of that',
   expect(await news()).toEqual([3]);
 });
 
+it('tells what an earlier payment brought while another one was paid', async () => {
+  await make(NO_ANSWER);
+  await make(DONE, [3], [2]);
+  expect(await news()).toEqual([2]);
+});
+
+it('still tells of a payment in another tab that was closed before this one was paid', async () => {
+  let now = Date.now();
+  vi.spyOn(Date, 'now').mockImplementation(() => ++now);
+  await make(DONE, [2], [], () => make(NO_ANSWER));
+  mine = [1, 2, 3];
+  expect(await news()).toEqual([3]);
+});
+
+it('opens no payment page during maintenance, and leaves the word to its page', async () => {
+  mine = null;
+  vi.spyOn(TestBed.inject(RoutingService), 'isInMaintenance').mockReturnValue(true);
+  const send = vi.fn();
+  expect(
+    await TestBed.inject(UnfinishedService).make(
+      thing,
+      send,
+      () => CLOSED,
+      () => [],
+    ),
+  ).toEqual(TOLD);
+  expect(send).not.toHaveBeenCalled();
+});
+
 it('keeps nobody from buying because the list does not load, and then says that nobody knows', async () => {
   mine = null;
   const send = async () => {
@@ -89,7 +122,12 @@ it('keeps nobody from buying because the list does not load, and then says that 
     return NO_ANSWER;
   };
   const say = vi.spyOn(TestBed.inject(DialogService), 'showMessage').mockResolvedValue();
-  const result = await TestBed.inject(UnfinishedService).make(thing, send, () => CLOSED);
+  const result = await TestBed.inject(UnfinishedService).make(
+    thing,
+    send,
+    () => CLOSED,
+    () => [],
+  );
   expect(say).toHaveBeenCalledWith('change_not_checked change_unclear', 'no_answer');
   expect(result).toMatchObject({ isTold: true, isOpen: true });
   expect(await news()).toBeUndefined();
@@ -101,6 +139,11 @@ it('sends nothing once the session has ended', async () => {
     sessionIdentity.renew();
     return of(null);
   };
-  await TestBed.inject(UnfinishedService).make({ ...thing, list }, send, () => CLOSED);
+  await TestBed.inject(UnfinishedService).make(
+    { ...thing, list },
+    send,
+    () => CLOSED,
+    () => [],
+  );
   expect(send).not.toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { inject, Service, untracked } from '@angular/core';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NOT_DONE, type Sent, TOLD, type UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import type { ObservableInput } from 'rxjs';
 import { LONGEST_WAIT } from '../api/api.service';
@@ -30,6 +30,8 @@ export interface NewThing<Own extends { id: Id } = { id: Id }> {
 export interface Try {
   /** The ids of what the member had before; undefined: no answer. */
   had?: Id[];
+  /** The member has gone to another page meanwhile, where no payment page opens unasked. */
+  isLeft: boolean;
   /** Another tab was faster: the payment page must close. */
   closing: Promise<void>;
   /** The payment page says that the money came. It may stay open after that. */
@@ -76,30 +78,38 @@ export class UnfinishedService {
 
   /**
    * `send` sends the request or opens the payment page. Without an answer `found` tells by what has come since how it ended; null: it
-   * was not done.
+   * was not done. `pick` gives what of it this try has bought: an earlier one may bring more meanwhile.
    */
   async make<Own extends { id: Id }, Result extends UseCaseResult>(
     { kind, list }: NewThing<Own>,
     send: (attempt: Try) => Promise<Sent<Result>>,
     found: (came: Own[]) => Result | null,
+    pick: (came: Own[]) => Own[],
   ): Promise<Result | UseCaseResult> {
-    const [key, session] = [this.keyOf(kind), currentSession()];
+    const [key, session, page] = [this.keyOf(kind), currentSession(), this.dialogService.pageInSight()];
     // Asked twice: without an answer nobody could say later what came of it.
     const before = await whileLoading(this.loaderService, async () => (await glance(list, LONGEST_WAIT)) ?? glance(list));
     if (currentSession() !== session) return { success: ResponseStatus.PROCESS_CANCELLED };
+    if (!before && this.routingService.isInMaintenance()) return TOLD;
     // Who has just signed up had nothing.
     const had = idsOf(before) ?? (this.routingService.routeIsAnEntryPoint() ? [] : undefined);
-    const earlier = this.readAll()[key];
-    this.write(key, { had: earlier?.had ?? had, at: Date.now() });
+    const [earlier, at] = [this.readAll()[key], Date.now()];
+    this.write(key, { had: earlier?.had ?? had, at });
+    /** The other tries whose end isn't known. One may have been made in another tab meanwhile. */
+    const others = () => {
+      const now = this.readAll()[key];
+      return now?.at === at ? earlier : now;
+    };
 
+    const isLeft = page !== this.dialogService.pageInSight();
     const otherTabs = new AbortController();
     let ended: Promise<void> | undefined;
     const end = () => {
       otherTabs.abort();
-      return (ended ??= this.forget(key, earlier, list));
+      return (ended ??= this.forget(key, others, () => this.known(list, had, pick)));
     };
     const outcome = await this.changeService.run<Own[]>({
-      request: () => send({ had, closing: this.boughtElsewhere(key, otherTabs.signal), end }),
+      request: () => send({ had, isLeft, closing: this.boughtElsewhere(key, otherTabs.signal), end }),
       look: list,
       found: (now) => (had ? found(now.filter(({ id }) => !had.includes(id))) : NOT_DONE),
       unclear: had && 'since_last_try.unclear',
@@ -109,7 +119,7 @@ export class UnfinishedService {
     otherTabs.abort();
     if (result.success === ResponseStatus.SUCCESS) await end();
     // What is refused now may be so because an earlier try came through.
-    else if (result.success === ResponseStatus.API_ERROR && !result.isOpen) this.write(key, earlier);
+    else if (result.success === ResponseStatus.API_ERROR && !result.isOpen) this.write(key, others());
     // Who shows what has come looks again.
     else this.write(key, { had: this.readAll()[key]?.had ?? had, at: Date.now() });
     return result;
@@ -121,9 +131,28 @@ export class UnfinishedService {
     return { ...NOT_DONE, isTold: true };
   }
 
-  /** The member knows that this one is bought. Only what an earlier try still brings is news. */
-  private async forget(key: string, earlier: Tries[string] | undefined, list: NewThing['list']): Promise<void> {
-    this.write(key, earlier && { ...earlier, had: idsOf(await glance(list)) });
+  /** The member knows that this one is bought. Only what other tries still bring is news. */
+  private async forget(
+    key: string,
+    others: () => Tries[string] | undefined,
+    known: () => Promise<Id[] | undefined>,
+  ): Promise<void> {
+    const had = others() && (await known());
+    const open = others();
+    this.write(key, open && { ...open, had });
+  }
+
+  /** What the member had, and what they have just bought. Money of an earlier try may have come while they did. */
+  private async known<Own extends { id: Id }>(
+    list: NewThing<Own>['list'],
+    had: Id[] | undefined,
+    pick: (came: Own[]) => Own[],
+  ): Promise<Id[] | undefined> {
+    const now = await glance(list);
+    const came = (now ?? []).filter(({ id }) => had && !had.includes(id));
+    const bought = pick(came);
+    // Without a name that fits nobody can say which one it is.
+    return idsOf(bought.length ? now!.filter((one) => bought.includes(one) || !came.includes(one)) : now);
   }
 
   /** Resolves when something of this kind is bought in another tab: nothing else changes what the member had. */

@@ -98,7 +98,8 @@ export class PaymentsService {
   }
 
   /** Buys something new: `onPaid` runs once, when the payment page says that the money came, and the page may stay open after it. */
-  async payNew(url: string, onPaid: () => void, { closing, end }: Try): Promise<Sent> {
+  async payNew(url: string, onPaid: () => void, { closing, end, isLeft }: Try): Promise<Sent> {
+    if (isLeft) return { success: ResponseStatus.PROCESS_CANCELLED };
     const session = sessionIdentity.current;
     let isPaid = false;
     void closing.then(() => !isPaid && this.toasterService.showInfoMessage('paid_in_other_tab'));
@@ -118,25 +119,26 @@ export class PaymentsService {
    * Pays something that a page shows: `open` says whether the payment page has told that the money came. Without that the page shows
    * how it stands, and the member is told when the time to pay ran out and it `isGone`.
    */
-  async payFor<T>(
-    load: Load<T>,
-    open: () => Promise<boolean>,
-    isGone: (now: T) => boolean = () => false,
-  ): Promise<UseCaseResult> {
-    const result = await load.change(
-      async () => ((await open()) ? DONE : NO_ANSWER),
-      (now) => ({
-        success: ResponseStatus.PROCESS_CANCELLED,
-        message: isGone(now) ? this.translateService.instant(NOT_PAID_IN_TIME) : undefined,
-      }),
-    );
-    if (result.message) this.toasterService.showInfoMessage(result.message);
-    return result;
+  payFor<T>(load: Load<T>, open: () => Promise<boolean>, isGone?: (now: T) => boolean): Promise<UseCaseResult> {
+    return this.tellIfGone(load, async () => ((await open()) ? DONE : NO_ANSWER), isGone);
   }
 
   /** When the time to pay is over: a slow bank or another tab may have paid. True when the place is gone, which the member has read then. */
   async isLost<T>(load: Load<T>, isGone: (now: T) => boolean): Promise<boolean> {
-    return Boolean((await this.payFor(load, async () => false, isGone)).message);
+    return Boolean((await this.tellIfGone(load, null, isGone)).message);
+  }
+
+  private async tellIfGone<T>(
+    load: Load<T>,
+    request: Parameters<Load<T>['change']>[0],
+    isGone: (now: T) => boolean = () => false,
+  ): Promise<UseCaseResult> {
+    const result = await load.change(request, (now) => ({
+      success: ResponseStatus.PROCESS_CANCELLED,
+      message: isGone(now) ? this.translateService.instant(NOT_PAID_IN_TIME) : undefined,
+    }));
+    if (result.message) this.toasterService.showInfoMessage(result.message);
+    return result;
   }
 
   /** Credit may be spent or bought, and debts paid. On a public page somebody else pays than the member of this device. */

@@ -43,24 +43,26 @@ export class BuyMembershipCase {
     },
   };
 
+  /** `letsGoOn` is asked last: an earlier payment may come through while the member reads and signs. */
   async execute(
     membership: PurchasableMembership,
     profile: MembershipProfile,
     idDocument: number | null,
+    letsGoOn = async () => true,
   ): Promise<UseCaseResult> {
     const agrees = !idDocument || (await this.modalService.openAcceptSignDocument([idDocument], true));
-    if (!agrees) return { success: PROCESS_CANCELLED };
+    if (!agrees || !(await letsGoOn())) return { success: PROCESS_CANCELLED };
     const url = this.paymentsService.preparePurchase({
       item: 'memberships',
       id_membership: membership.id,
       id_profile: profile.id,
     });
+    const pick = (came: Held[]) => came.filter(({ idMembership }) => idMembership === membership.id).slice(0, 1);
     return this.unfinishedService.make(
       this.anyMembership,
       (attempt) => this.paymentsService.payNew(url, () => this.trackGoogleAnalyticsPurchaseEvent(membership, profile), attempt),
-      (came) => ({
-        success: came.some(({ idMembership }) => idMembership === membership.id) ? SUCCESS : PROCESS_CANCELLED,
-      }),
+      (came) => ({ success: pick(came).length ? SUCCESS : PROCESS_CANCELLED }),
+      pick,
     );
   }
 

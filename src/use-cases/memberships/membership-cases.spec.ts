@@ -36,11 +36,15 @@ describe('buying a membership', () => {
     vi.spyOn(TestBed.inject(PaymentsService), 'payOnline').mockImplementation(payOnline.mockReset());
   });
 
-  const buy = async () => (await TestBed.inject(BuyMembershipCase).execute(membership, profile, membership.idDocument)).success;
+  const buy = async (letsGoOn = true) =>
+    (await TestBed.inject(BuyMembershipCase).execute(membership, profile, membership.idDocument, async () => letsGoOn)).success;
 
-  it('opens no payment page unless the terms are agreed to', async () => {
-    sign.mockResolvedValue(undefined);
-    expect(await buy()).toBe(PROCESS_CANCELLED);
+  it.each([
+    ['the terms are not agreed to', undefined, true],
+    ['an earlier payment came meanwhile', true, false],
+  ])('opens no payment page when %s', async (_, agrees, letsGoOn) => {
+    sign.mockResolvedValue(agrees);
+    expect(await buy(letsGoOn)).toBe(PROCESS_CANCELLED);
     expect(payOnline).not.toHaveBeenCalled();
   });
 

@@ -37,13 +37,15 @@ export class BookPackUseCase {
 
   execute(idPack: number, packBookingData: PackBookingData): Promise<PackResult> {
     const date = this.datesService.getYearMonthDateNumericFormat(packBookingData.date);
+    const pick = (came: PackBooking[]) => came.filter((one) => one.idPack === idPack && one.date === date).slice(0, 1);
     return this.unfinishedService.make<PackBooking, PackResult>(
       this.anyPack,
       () => this.send(idPack, packBookingData),
       (came) => {
-        const booking = came.find((one) => one.idPack === idPack && one.date === date);
+        const [booking] = pick(came);
         return booking ? { success: ResponseStatus.SUCCESS, idPackBooking: booking.id } : null;
       },
+      pick,
     );
   }
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { UnfinishedService } from '@app/core/loading/unfinished.service';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -51,6 +52,13 @@ it('pays each line under its kind and its place in the cart, and counts it once'
   const bote = { item_id: '8', item_name: 'Bote' };
   expect(trackPurchase.mock.calls).toEqual([[[{ item_id: '3', item_name: '50€' }, bote, bote], 57]]);
   expect(cart()).toEqual([]);
+});
+
+it('opens no payment page once the member has left the cart', async () => {
+  let page = 1;
+  vi.spyOn(TestBed.inject(DialogService), 'pageInSight').mockImplementation(() => page++);
+  expect(await pay()).toBe(PROCESS_CANCELLED);
+  expect(payOnline).not.toHaveBeenCalled();
 });
 
 it.each`

@@ -47,6 +47,7 @@ export class PayPosSaleCase {
   execute(cart: readonly CartItem[]): Promise<UseCaseResult> {
     const lines = cart.filter(({ quantity }) => quantity > 0);
     const url = this.paymentsService.preparePurchase(saleParams(lines));
+    const pick = (came: FinancePayment[]) => lines.flatMap((line) => came.find(({ concept }) => isNamed(concept, line)) ?? []);
     return this.unfinishedService.make(
       this.anySale,
       (attempt) => {
@@ -55,9 +56,9 @@ export class PayPosSaleCase {
       },
       (came) => {
         this.takeOutPaid(came);
-        const isPaid = lines.every((line) => came.some(({ concept }) => isNamed(concept, line)));
-        return { success: isPaid ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
+        return { success: pick(came).length === lines.length ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED };
       },
+      pick,
     );
   }
 

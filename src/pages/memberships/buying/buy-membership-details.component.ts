@@ -84,9 +84,11 @@ export class BuyMembershipDetailsComponent {
 
   protected readonly buyMembership = action(async () => {
     const [membership, profile] = [this.membership(), this.selectedProfile()];
-    if (!(await this.sinceLastTry().letsGoOn())) return;
+    const letsGoOn = () => this.sinceLastTry().letsGoOn();
+    if (!(await letsGoOn())) return;
     if (!(await this.dialogService.openConfirmationDialog(this.getDialogText(), '', '', true))) return;
-    if (!this.changeService.tell(await this.buyMembershipCase.execute(membership, profile, membership.idDocument))) return;
+    const result = await this.buyMembershipCase.execute(membership, profile, membership.idDocument, letsGoOn);
+    if (!this.changeService.tell(result)) return;
     // At a sign-up the host goes on by itself.
     if (!this.routingService.routeIsAnEntryPoint()) {
       // In place of this page, so that nobody comes back to buy it again.

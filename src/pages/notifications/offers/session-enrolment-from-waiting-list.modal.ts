@@ -11,7 +11,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { DONE, NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
+import { DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { PaymentOption } from '@app/models/payment/payment-option';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SameDaySession } from '@app/models/sessions/activity-session-option';
@@ -209,10 +209,7 @@ export class SessionEnrolmentFromWaitingListModal {
 
   /** The place may have been taken on another device just before. */
   private readonly endTurn = action(async () => {
-    const look = await this.change(
-      async () => NO_ANSWER,
-      () => ({ success: ResponseStatus.PROCESS_CANCELLED }),
-    );
+    const look = await this.session.change(null, () => ({ success: ResponseStatus.PROCESS_CANCELLED }));
     if (look.isOpen || !this.offer() || !(await this.close())) return;
     const { WaitingListTurnPassedModal } = await import('./waiting-list-turn-passed.modal');
     const modal = await this.modalController.create({ component: WaitingListTurnPassedModal, titleKey: 'your_turn_passed' });
