@@ -105,8 +105,11 @@ test.describe('without an answer', () => {
         const requests = count(page, `activities/${address}.php`);
         const isCut = way === 'the request cut';
         await tell({ for: `activities/${address}.php`, times: 1, [isCut ? 'cut' : 'lost']: true });
-        if (way.endsWith('look lost')) await tell({ for: 'activities/getUserActivityCalendar.php', cut: true, times: 1 });
+        const change = await hold(page, `**/activities/${address}.php`);
         await tap(page, ...taps);
+        await change.isAsked;
+        if (way.endsWith('look lost')) await tell({ for: 'activities/getUserActivityCalendar.php', cut: true, times: 1 });
+        await change.answer();
         if (way.endsWith('look lost')) {
           await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
           await tap(page, 'Comprobar');

@@ -110,6 +110,10 @@ test('chooses the last day in a running course, and stays after all', async ({ p
   await tap(page, 'Cancelar');
   await expect(page.locator('course-details')).toContainText('Tienes plaza');
   await expect(leavingDay).toHaveCount(0);
+
+  await page.goForward();
+  await expect(page.getByText('Elige tu último día en el curso.')).toBeVisible();
+  await expect(page.getByText(/^Tu baja está prevista/)).toHaveCount(0);
 });
 
 test.describe('the last day in a course, without an answer', () => {
@@ -127,6 +131,7 @@ test.describe('the last day in a course, without an answer', () => {
       const [toasts, requests] = [await collectToasts(page), count(page, '/leavingDate')];
       const change = async (button: string) => {
         await tap(page, 'Dejar');
+        await expect(page.locator('drop-out').getByRole('button', { name: button, exact: true })).toBeVisible();
         await tell({ for: 'activities/course/71/users/1201/leavingDate', times: 1, ...rule });
         if (isLookCut) await tell({ for: 'activities/getUserCourse.php', times: 1, cut: true });
         await tap(page, button);

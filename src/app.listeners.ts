@@ -1,10 +1,14 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, fromEvent, merge, type Observable } from 'rxjs';
+import { DeviceApp } from './core/device/device-app';
 import { ToasterService } from './core/feedback/toaster.service';
+import { quietly } from './core/loading/changes';
 import { RoutingService } from './core/navigation/routing.service';
+import { ApplicationService } from './core/session/application.service';
 import { LogoutService } from './core/session/logout.service';
 import { SessionEvents } from './core/session/session-events.service';
+import { SessionRecords } from './core/session/session-records.service';
 import { sessionIdentity } from './core/storage/session-identity';
 
 /** The upper services act on what the lower ones announce, and this tab on what another one does. */
@@ -45,6 +49,23 @@ function connectSessionEvents(): void {
     });
 }
 
+/** Since the centre was loaded, the member may have travelled and clocks may have been changed. */
+function followCenterTime(): void {
+  const applicationService = inject(ApplicationService);
+  const routingService = inject(RoutingService);
+  const { member } = inject(SessionRecords);
+  // A device that wakes up may be connected only after a while.
+  merge(inject(DeviceApp).resumed, fromEvent(window, 'online'))
+    .pipe(
+      filter(() => !routingService.routeIsAnEntryPoint()),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => {
+      const idApplication = member()?.idApplication;
+      if (idApplication) quietly(applicationService.standardGetApplication(idApplication)).subscribe();
+    });
+}
+
 /** What opens on a tap is loaded on that tap: without a connection it stays closed, and the member must know why. */
 function reportFailedImports(): void {
   const toasterService = inject(ToasterService);
@@ -61,5 +82,6 @@ function reportFailedImports(): void {
 
 export const provideListeners = () => [
   provideEnvironmentInitializer(connectSessionEvents),
+  provideEnvironmentInitializer(followCenterTime),
   provideEnvironmentInitializer(reportFailedImports),
 ];

@@ -1,15 +1,18 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { provideListeners } from './app.listeners';
+import { load } from './core/loading/load';
 import { RoutingService } from './core/navigation/routing.service';
 import { openedNotification } from './core/push/opened-notification';
 import { AccountsService } from './core/session/accounts.service';
+import { ApplicationService } from './core/session/application.service';
 import { SessionRecords } from './core/session/session-records.service';
 import { LocalStorageService } from './core/storage/local-storage.service';
 import { StorageKey } from './core/storage/storage-key';
+import { DatesService } from './core/time/dates.service';
 import { UtilitiesService } from './core/utilities/utilities.service';
 import { environment } from './environments/environment';
 import { StoredAccount } from './models/accounts/stored-account';
@@ -19,7 +22,7 @@ import { UnifyBookingsService } from './services/bookings/unify-bookings.service
 import { AppAccessModalsService } from './services/sign-in/app-access-modals.service';
 import { LoginAndLogoutBridgeService } from './services/sign-in/login-and-logout-bridge.service';
 import { startUp } from './start-up';
-import { provideCore, settle, signIn, until } from './testing/core';
+import { answer, provideCore, settle, signIn, until } from './testing/core';
 import { ScriptedDevice } from './testing/device';
 
 const CENTER = { status: 200, data: { application: { id_application: 7, name_application: 'Talvo' } } };
@@ -151,6 +154,30 @@ describe('the start', () => {
     await asked.settled();
     expect(await bookings).toEqual([]);
     expect(count()).toBe(requests[1]);
+  });
+
+  it("follows the centre's time when the member returns from another zone, and asks for what is shown again", async () => {
+    TestBed.configureTestingModule({ providers: provideCore({}, provideListeners()) });
+    signIn();
+    const applicationService = TestBed.inject(ApplicationService);
+    const ask = vi.fn(() => of('Yoga'));
+    TestBed.runInInjectionContext(() => load({ ask }));
+    TestBed.tick();
+    const clockOf = (hoursAhead: number) => {
+      const now = TestBed.inject(DatesService).getYearMonthDateTimestamp(new Date(Date.now() + hoursAhead * 3_600_000));
+      return { status: 200, data: { application: { id_application: 7, time: { current_timeStamp: now } } } };
+    };
+    const asked: number[] = [];
+    for (const hoursAhead of [1, 1, -5.5]) {
+      TestBed.inject(ScriptedDevice).resumed.next();
+      answer('application/getApplication.php', clockOf(hoursAhead));
+      await settle();
+      TestBed.tick();
+      asked.push(ask.mock.calls.length);
+      const offset = applicationService.getApplicationDataFromCache()!.msDiffBetweenLocalAndCenterTime;
+      expect(offset).toBe(-hoursAhead * 3_600_000);
+    }
+    expect(asked).toEqual([1, 1, 2]);
   });
 
   it('asks for the member again, once the app is looked at, when there was no answer', async () => {

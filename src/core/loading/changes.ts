@@ -9,13 +9,18 @@ export const changesMade = made.asReadonly();
 /** Emits after each of them. */
 export const changeEnded = new Subject<void>();
 
+/** What was asked for until now may be outdated: every load on the screen asks again. */
+export function askAgain(): void {
+  made.update((count) => count + 1);
+  changeEnded.next();
+}
+
 /** Runs a request that changes something; then every load on the screen asks again. `ChangeService` does this by itself. */
 export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
   try {
     return await run();
   } finally {
-    made.update((count) => count + 1);
-    changeEnded.next();
+    askAgain();
   }
 }
 

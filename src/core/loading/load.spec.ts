@@ -4,10 +4,10 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER, NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sessionIdentity } from '../storage/session-identity';
-import { recordChange } from './changes';
+import { isSentQuietly, recordChange } from './changes';
 import { type Load, load } from './load';
 
 describe('load', () => {
@@ -160,7 +160,7 @@ describe('load', () => {
   });
 
   it('reloads the page on the screen when the member returns to the app after a while', () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
+    vi.useFakeTimers({ now: new Date(2027, 2, 10, 9), toFake: ['Date'] });
     const { element, state } = setUp();
     const returnAfter = (minutes: number) => {
       vi.setSystemTime(Date.now() + minutes * 60_000);
@@ -172,5 +172,25 @@ describe('load', () => {
     expect([returnAfter(20), returnAfter(20), returnAfter(20)]).toEqual([1, 2, 2]);
     element.dispatchEvent(new Event('ionViewWillLeave'));
     expect(returnAfter(600)).toBe(2);
+  });
+
+  it.each([
+    ['of this day', false, new Date(2027, 2, 10, 23, 40), []],
+    ['of yesterday', false, new Date(2027, 2, 10, 23, 55), ['quietly']],
+    ['that others change', true, new Date(2027, 2, 10, 23, 40), ['quietly']],
+  ])('young data %s, live %s: what a return to the app asks for', (_, live, now, requests) => {
+    vi.useFakeTimers({ now, toFake: ['Date'] });
+    TestBed.configureTestingModule({ providers: [provideCore()] });
+    const asked: string[] = [];
+    const ask = () => {
+      asked.push(isSentQuietly() ? 'quietly' : 'aloud');
+      return of('Yoga');
+    };
+    TestBed.runInInjectionContext(() => load({ ask, live }));
+    TestBed.tick();
+    vi.setSystemTime(now.getTime() + 10 * 60_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    TestBed.tick();
+    expect(asked).toEqual(['aloud', ...requests]);
   });
 });

@@ -2,6 +2,7 @@ import { computed, inject, linkedSignal, type Signal, signal, untracked, type Wr
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
+import { isToday } from 'date-fns';
 import { defer, from, fromEvent, map, merge, type ObservableInput, filter, type Observable, tap } from 'rxjs';
 import { onPageReturn } from '../navigation/page-is-shown';
 import { isOverlayOpen } from '../overlays/is-overlay-open';
@@ -42,9 +43,14 @@ export interface LoadOptions<T, P> {
   ask: (params: P) => ObservableInput<T | null>;
   /** Does not reload when the member comes back to the page, nor after changes made elsewhere. */
   once?: boolean;
+  /** Others change it too, such as a chat: it is asked for at each return to the app. */
+  live?: boolean;
 }
 
-/** Data older than this, in ms, is loaded again when the member returns to the app, unless they are busy in a modal. */
+/**
+ * Data older than this, in ms, or of another day is loaded again when the member returns to the app, unless they are busy in a
+ * modal.
+ */
 const LONGEST_SHOWN = 30 * 60_000;
 
 /** Another member must not see it, also when their own request fails. */
@@ -58,8 +64,9 @@ interface Shown<T, P> {
  * Loads the data of a page or component, and reloads it when the page is entered again, when the member returns to the app after
  * a while, after each change that the member makes, and when the language changes. Replies of outdated requests are ignored.
  */
-export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, P>): Load<T> {
-  const turn = signal(0);
+export function load<T, P = true>({ params, ask, once = false, live = false }: LoadOptions<T, P>): Load<T> {
+  /** A reload for which the member has done nothing shows no message when it fails. */
+  const turn = signal({ isQuiet: false });
   let askedAt = 0;
   // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
@@ -71,12 +78,12 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
   const changesSeen = signal(-1);
   const isCurrent = computed(() => !isChanging() && changesSeen() >= (once ? ownChange() : changesMade()));
 
-  const request = (current: P): Observable<T | null> =>
+  const request = (current: P, isQuiet = false): Observable<T | null> =>
     defer(() => {
       askedAt = Date.now();
       const [changes, isLook] = untracked(() => [changesMade(), changesSeen() >= 0 && !isCurrent()]);
       const answer = defer(() => from(ask(current)));
-      return (isLook ? quietly(answer) : answer).pipe(
+      return (isLook || isQuiet ? quietly(answer) : answer).pipe(
         tap((reply) => {
           if (reply !== null) changesSeen.set(changes);
         }),
@@ -89,7 +96,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
       // Records contain translated texts.
       return current === undefined ? undefined : { current, turn: turn(), language: translateService.currentLang() };
     },
-    stream: ({ params: { current } }) => request(current).pipe(map(orThrow)),
+    stream: ({ params: { current, turn } }) => request(current, turn.isQuiet).pipe(map(orThrow)),
   });
   const value = linkedSignal<Shown<T, P>, Shown<T, P>>({
     source: () => ({
@@ -104,7 +111,7 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
   });
   const set = (answer: T) => value.update((shown) => ({ ...shown, answer }));
 
-  const reload = () => turn.update((count) => count + 1);
+  const reload = () => turn.set({ isQuiet: false });
 
   const look: Load<T>['look'] = async () => {
     const of = untracked(wanted)!;
@@ -139,9 +146,9 @@ export function load<T, P = true>({ params, ask, once = false }: LoadOptions<T, 
     merge(fromEvent(document, 'visibilitychange'), fromEvent(window, 'online'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        const isOld = Date.now() - askedAt > LONGEST_SHOWN;
+        const isOld = live || Date.now() - askedAt > LONGEST_SHOWN || !isToday(askedAt);
         const isSeen = document.visibilityState === 'visible' && isShown() && !isOverlayOpen();
-        if (isOld && isSeen && navigator.onLine) reload();
+        if (isOld && isSeen && navigator.onLine) turn.set({ isQuiet: true });
       });
     changeEnded
       .pipe(

@@ -12,6 +12,7 @@ import { ApiService, type ApiResult } from '../api/api.service';
 import { AuthService } from '../api/auth.service';
 import { DevicePlatform } from '../device/device-platform';
 import { LoaderService } from '../feedback/loader.service';
+import { askAgain } from '../loading/changes';
 import { GoogleAnalyticsService } from '../monitoring/google-analytics.service';
 import { RoutingService } from '../navigation/routing.service';
 import { openedNotification } from '../push/opened-notification';
@@ -304,10 +305,14 @@ export class ApplicationService {
   }
 
   private install(appData: AppData, application: Reply): void {
+    const before = center();
     this.localStorageService.setStringifyStorageData(StorageKey.SOCKET_TOKEN, application['users_mobile_socket_jwt_token'] ?? '');
     ApplicationService.setAppData(appData);
     if (appData.firebaseConfig) this.googleAnalyticsService.configureAppAnalytics(appData.firebaseConfig, appData.name);
     this.setApplicationData(appData);
+    const isSameCenter = before?.idApplication === appData.idApplication;
+    // The times on the screen were read and compared on the clock that the device had before.
+    if (isSameCenter && before.msDiffBetweenLocalAndCenterTime !== appData.msDiffBetweenLocalAndCenterTime) askAgain();
   }
 }
 

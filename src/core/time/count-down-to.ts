@@ -18,7 +18,7 @@ export function countDownTo(moment: () => number | null, onEnd: () => void = () 
   return secondsLeft.asReadonly();
 }
 
-/** The time of `steadyNow()` in this many seconds; null for 0, which means no limit. */
-export function momentIn(seconds: number): number | null {
-  return seconds > 0 ? steadyNow() + seconds * 1000 : null;
+/** The time of `steadyNow()` so many seconds after another one; null for 0, which means no limit. */
+export function momentIn(seconds: number, from = steadyNow()): number | null {
+  return seconds > 0 ? from + seconds * 1000 : null;
 }

@@ -13,6 +13,8 @@ export interface FutureBooking {
   price: number | null;
   /** Seconds left to pay, 0 without a limit. */
   timeToDead: number;
+  /** When they are over, on the clock of `steadyNow()`; null without a limit. */
+  payBy: number | null;
   cancelled: boolean;
   isInWaitingList: boolean;
 }

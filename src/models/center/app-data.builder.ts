@@ -3,23 +3,16 @@ import { readCode, readFlag, readList, readNumber, readRecord, readText } from '
 import type { Reply } from '../common/reply';
 import { AppData, AppProfileName, ConversationPermission, OnlinePaymentSystem, type AnalyticsConfig } from './app-data';
 
-const HOUR = 3_600_000;
-const NEAR_WHOLE_HOUR = 5 * 60_000;
+const QUARTER = 15 * 60_000;
 
 /**
- * Device time minus centre time, in whole hours. Both are cut to the hour first, so that a few minutes between two
- * clocks of one time zone make no hour; clocks within five minutes of a whole number of hours apart are that far apart.
+ * Device time minus centre time, to the quarter of an hour: time zones are no finer, and a phone that is two minutes ahead must not
+ * see another day than the centre.
  */
 export function centerTimeOffset(device: Date, center: Date): number {
   const difference = device.getTime() - center.getTime();
-  if (!Number.isFinite(difference)) return 0;
-  const nearest = Math.round(difference / HOUR) * HOUR;
-  if (Math.abs(difference - nearest) <= NEAR_WHOLE_HOUR) return nearest + 0;
-  return cutToHour(device) - cutToHour(center);
-}
-
-function cutToHour(date: Date): number {
-  return new Date(date).setMinutes(0, 0, 0);
+  // Adding 0 turns -0 into 0.
+  return Number.isFinite(difference) ? Math.round(difference / QUARTER) * QUARTER + 0 : 0;
 }
 
 export class AppDataBuilder {

@@ -81,7 +81,7 @@ export class AppData extends DataRecord {
   readonly allowFrontSignUp: boolean = false;
   readonly allowShowAttendance: boolean = false;
   readonly allowUsersToPayUnpaidOrPendingPayments: boolean = false;
-  /** Device time minus centre time, in whole hours. */
+  /** Device time minus centre time, to the quarter of an hour. */
   readonly msDiffBetweenLocalAndCenterTime: number = 0;
   readonly availableLoginWithIdCard: boolean = false;
   readonly onlinePaymentSystem: OnlinePaymentSystem = OnlinePaymentSystem.NONE;

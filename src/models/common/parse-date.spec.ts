@@ -17,15 +17,15 @@ describe('server dates', () => {
 });
 
 describe('centre time offset', () => {
-  const hour = 3_600_000;
   it.each([
-    ['10:40:00', '2027-03-10 11:05:00', -hour],
-    ['10:05:00', '2027-03-10 10:55:00', 0],
     ['11:00:01', '2027-03-10 10:59:59', 0],
-    ['00:30:00', '2027-03-09 23:30:00', hour],
-    ['23:30:00', '2027-03-11 00:31:00', -hour],
+    ['10:58:00', '2027-03-10 11:00:00', 0],
+    ['10:55:00', '2027-03-10 11:05:00', -15],
+    ['10:00:00', '2027-03-10 15:31:00', -330],
+    ['00:30:00', '2027-03-09 23:30:00', 60],
+    ['23:30:00', '2027-03-11 00:31:00', -60],
     ['12:00:00', 'unreadable', 0],
-  ])('device %s, centre %s', (device, center, offset) => {
-    expect(centerTimeOffset(parseDate(`2027-03-10 ${device}`), parseDate(center))).toBe(offset);
+  ])('device %s, centre %s: %i minutes', (device, center, minutes) => {
+    expect(centerTimeOffset(parseDate(`2027-03-10 ${device}`), parseDate(center))).toBe(minutes * 60_000);
   });
 });

@@ -33,6 +33,8 @@ export class ActivitySessionAttended extends ActivitySession {
   readonly cancelledReasonCode: CancelledReasonCode = CancelledReasonCode.CUSTOM;
   /** Seconds left to pay before the booking is released; 0 without such a limit. */
   readonly timeToDead: number = 0;
+  /** When they are over, on the clock of `steadyNow()`; null without a limit. */
+  readonly payBy: number | null = null;
   readonly bookedAtTimestamp: string = '';
   readonly deadTimestamp: string = '';
   /** Last moment of a standard cancellation. */

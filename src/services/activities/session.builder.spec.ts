@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
+import { steadyNow } from '@app/core/time/steady-now';
 import { NO_AVATAR } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
 import { LateCancellationType } from '@app/models/sessions/late-cancellation-type';
 import { CenterPlaces } from '@app/shared/pipes/bookings/center-places.service';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { delay, of } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FinancialBuilder } from '../finance/financial.builder';
 import { SessionBuilder } from './session.builder';
 
@@ -53,6 +54,15 @@ describe('SessionBuilder', () => {
       paymentData: { bestOption: 1, idMembership: 6, vouchers: [] },
     });
     expect(option.canJoin()).toBe(true);
+  });
+
+  it('counts the time to pay from the answer, not from when the rooms have come', async () => {
+    vi.useFakeTimers();
+    vi.spyOn(TestBed.inject(CenterPlaces), 'getResources').mockReturnValue(of([court]).pipe(delay(15_000)));
+    const answeredAt = steadyNow();
+    const attended = buildAttended({ time_to_dead: 60, blocked_resources: [7] });
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect((await attended).payBy).toBe(answeredAt + 60_000);
   });
 
   it('makes harmless records of replies without members', async () => {

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ApplicationService } from '@app/core/session/application.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import type { WorthWhileVoucher } from '@app/models/bookings/worth-while-voucher';
 import { NO_AVATAR } from '@app/models/common/enumerations';
 import { readFlag, readList, readNumber, readText } from '@app/models/common/read';
@@ -66,6 +67,8 @@ export class SessionBuilder {
 
   async buildActivitySessionAttendedFromApi(row: Reply, vouchers: WorthWhileVoucher[]): Promise<ActivitySessionAttended> {
     const { broadcast, conversation, equipment } = row;
+    // Before anything that takes time.
+    const payBy = momentIn(readNumber(row['time_to_dead']));
     return ActivitySessionAttended.of({
       ...(await this.buildSharedFields(row, vouchers)),
       readers: buildDoorReaders(row['readers']),
@@ -73,6 +76,7 @@ export class SessionBuilder {
       cancelledReason: readText(row['cancelled_reason']),
       cancelledReasonCode: readNumber(row['cancelled_reason_code']),
       timeToDead: readNumber(row['time_to_dead']),
+      payBy,
       bookedAtTimestamp: readText(row['booked_at_timestamp']),
       deadTimestamp: readText(row['dead_timestamp']),
       cancelLimitTimestamp: readText(row['can_leave_limit']),

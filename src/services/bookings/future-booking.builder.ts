@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
@@ -32,7 +33,8 @@ export class FutureBookingBuilder {
   private readonly sessionService = inject(LoggedSessionService);
   private readonly translateService = inject(TranslateService);
 
-  buildFutureBookingFromApi(row: Reply): FutureBooking {
+  /** `answeredAt`: the time of `steadyNow()` when the row came. */
+  buildFutureBookingFromApi(row: Reply, answeredAt?: number): FutureBooking {
     return {
       id: readNumber(row['id']),
       category: readText(row['category_name']),
@@ -42,12 +44,13 @@ export class FutureBookingBuilder {
       type: bookingType(row),
       ...this.amounts(row),
       timeToDead: readNumber(row['time_to_dead']),
+      payBy: momentIn(readNumber(row['time_to_dead']), answeredAt),
       cancelled: readFlag(row['cancelled']),
       isInWaitingList: false,
     };
   }
 
-  buildFutureWaitingListBookingFromApi(row: Reply): FutureBooking {
+  buildFutureWaitingListBookingFromApi(row: Reply, answeredAt?: number): FutureBooking {
     return {
       id: readNumber(row['id_activity_calendar']),
       category: '',
@@ -58,6 +61,7 @@ export class FutureBookingBuilder {
       totalDueToPay: null,
       price: null,
       timeToDead: readNumber(row['time_to_dead']),
+      payBy: momentIn(readNumber(row['time_to_dead']), answeredAt),
       cancelled: readFlag(row['cancelled']),
       isInWaitingList: true,
     };

@@ -7,20 +7,29 @@ import { quietly } from '@app/core/loading/changes';
 import { SessionRecords } from '@app/core/session/session-records.service';
 import { sessionIdentity } from '@app/core/storage/session-identity';
 import { TokenService } from '@app/core/storage/token.service';
+import { steadyNow } from '@app/core/time/steady-now';
 import type { LoginAccount } from '@app/models/accounts/login-account';
 import type { Reply } from '@app/models/common/reply';
-import { defaultIfEmpty, defer, firstValueFrom, from, type Observable, of, switchMap, takeUntil } from 'rxjs';
+import { defaultIfEmpty, defer, firstValueFrom, from, map, type Observable, of, switchMap, takeUntil } from 'rxjs';
 
 const PARAMS = { limit: 5, include_waiting_list: true };
 
 /** Without a token of its own the request takes that of the session. */
 type Asker = Pick<LoginAccount, 'idApplication' | 'idUser'> & { jwtToken?: string };
 
+/** With the time of `steadyNow()` when it came: its seconds count from then. */
+export interface Timed<Result> {
+  result: Result;
+  answeredAt: number;
+}
+
 interface EarlyReply {
   idUser: number;
   session: string | null;
-  result: Promise<ApiResult>;
+  answer: Promise<Timed<ApiResult>>;
 }
+
+const withTime = <Result>(result: Result): Timed<Result> => ({ result, answeredAt: steadyNow() });
 
 /** With these the app opens the dashboard. */
 const ADDRESSES = ['/', '/dashboard'];
@@ -43,10 +52,10 @@ export class NextBookingsRequest {
    * A sign-in passes the token of its new session: a refusal must not end the session that still runs. What doesn't come is asked for
    * again by the dashboard, which then says so.
    */
-  sendEarly({ idApplication, idUser, jwtToken }: Asker): Promise<ApiResult> {
+  sendEarly({ idApplication, idUser, jwtToken }: Asker): Promise<Timed<ApiResult>> {
     const params = { id_application: idApplication, id_user: idUser, ...PARAMS };
     const url = this.apiRoutes.getUserFutureBookingsUrl();
-    return firstValueFrom(quietly(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken)));
+    return firstValueFrom(quietly(this.apiService.callApiTokenized(url, ApiMethod.POST, params, jwtToken)).pipe(map(withTime)));
   }
 
   /** For a member who is signed in already: the code of the dashboard is still on its way. */
@@ -57,8 +66,8 @@ export class NextBookingsRequest {
   }
 
   /** Keeps the reply for the first `send` of the session that is stored now. */
-  keep(result: Promise<ApiResult>, { idUser }: Asker): void {
-    this.early = { idUser, session: sessionIdentity.current, result };
+  keep(answer: Promise<Timed<ApiResult>>, { idUser }: Asker): void {
+    this.early = { idUser, session: sessionIdentity.current, answer };
   }
 
   /** A later `send` needs newer bookings. */
@@ -67,16 +76,18 @@ export class NextBookingsRequest {
   }
 
   /** What did not come early is requested again. */
-  send(): Observable<Reply | null> {
-    const ask = () => this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), PARAMS);
+  send(): Observable<Timed<Reply | null>> {
+    const ask = () => this.authService.callAsMember(this.apiRoutes.getUserFutureBookingsUrl(), PARAMS).pipe(map(withTime));
     return defer(() => {
       const { early } = this;
       this.forget();
       if (early?.session !== sessionIdentity.current || early.idUser !== this.sessionRecords.getMyIds().idUser) return ask();
-      return from(early.result).pipe(
-        switchMap((result) => (result === null || ApiService.isMarker(result) ? ask() : of(result))),
+      return from(early.answer).pipe(
+        switchMap(({ result, answeredAt }) =>
+          result === null || ApiService.isMarker(result) ? ask() : of({ result, answeredAt }),
+        ),
         takeUntil(sessionIdentity.ended),
-        defaultIfEmpty(null),
+        defaultIfEmpty(withTime(null)),
       );
     });
   }

@@ -1,13 +1,15 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
+import { steadyNow } from '@app/core/time/steady-now';
 import { BookingType } from '@app/models/bookings/booking-type';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { AppModule } from '@app/models/center/app-data';
 import { environment } from '@app/environments/environment';
 import { answer, provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { firstValueFrom, forkJoin } from 'rxjs';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { NextBookingsRequest } from './next-bookings-request';
 import { UnifyBookingsService } from './unify-bookings.service';
 
 function openCenter(...modules: AppModule[]): void {
@@ -52,6 +54,18 @@ describe('UnifyBookingsService', () => {
       [3, BookingType.COURSE],
     ]);
     expect(params).toMatchObject({ id_user: '3', limit: '5', include_waiting_list: 'true' });
+  });
+
+  it('counts the time to pay from the answer, also when the dashboard opens later', async () => {
+    vi.useFakeTimers({ toFake: ['performance'] });
+    const request = TestBed.inject(NextBookingsRequest);
+    request.keep(request.sendEarly({ idUser: 3, idApplication: 7 }), { idUser: 3, idApplication: 7 });
+    const answeredAt = steadyNow();
+    answer('users/getUserFutureBookings.php', { status: 200, data: { bookings: [{ id: 1, time_to_dead: 1200 }, { id: 2 }] } });
+    await settle();
+    vi.advanceTimersByTime(40_000);
+    const bookings = await firstValueFrom(service.getMyUpcomingBookings());
+    expect(bookings?.map(({ payBy }) => payBy)).toEqual([answeredAt + 1_200_000, null]);
   });
 
   it.each([

@@ -73,14 +73,16 @@ export class UnifyBookingsService {
   /** The next bookings and places on waiting lists, by their start. */
   getMyUpcomingBookings(): Observable<FutureBooking[] | null> {
     return this.nextBookingsRequest.send().pipe(
-      map((reply) => {
-        const data = replyData(reply);
+      map(({ result, answeredAt }) => {
+        const data = replyData(result);
         if (!data) return null;
         // A course as a whole; its sessions come as activities.
         const bookings = readList(data['bookings']).filter(({ type }) => type !== BookingType.COURSE);
         return [
-          ...bookings.map((row) => this.futureBookingBuilder.buildFutureBookingFromApi(row)),
-          ...readList(data['in_waiting_list']).map((row) => this.futureBookingBuilder.buildFutureWaitingListBookingFromApi(row)),
+          ...bookings.map((row) => this.futureBookingBuilder.buildFutureBookingFromApi(row, answeredAt)),
+          ...readList(data['in_waiting_list']).map((row) =>
+            this.futureBookingBuilder.buildFutureWaitingListBookingFromApi(row, answeredAt),
+          ),
         ].sort((one, other) => startOf(one) - startOf(other));
       }),
     );

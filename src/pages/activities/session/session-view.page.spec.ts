@@ -5,6 +5,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -24,7 +25,6 @@ import { defer, from, of } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { SessionViewPage } from './session-view.page';
 
-const HOUR = 3_600_000;
 const booked = (fields: Partial<ActivitySessionAttended> = {}) =>
   ActivitySessionAttended.of({
     idSession: 9,
@@ -243,10 +243,10 @@ describe('the page of a session', () => {
   });
 
   describe('booked', () => {
-    const owing = booked({ totalDueToPay: 6, paidStatus: PaidStatus.ONLINE_PENDING, timeToDead: 60 });
+    const owing = () => booked({ totalDueToPay: 6, paidStatus: PaidStatus.ONLINE_PENDING, payBy: momentIn(60) });
 
     it('goes back when it was not paid in time, but not while the payment is open', async () => {
-      await show(owing, booked());
+      await show(owing(), booked());
       let close = (): void => undefined;
       payOnline.mockReturnValue(new Promise((resolve) => (close = () => resolve({ success: ResponseStatus.PROCESS_CANCELLED }))));
       await tap('pay_now');
@@ -257,10 +257,10 @@ describe('the page of a session', () => {
       expect([text().includes('pay_now'), icons().includes('tickets')]).toEqual([false, true]);
 
       // Paid by a slow bank, or not at all.
-      await show(owing, booked());
+      await show(owing(), booked());
       await run(60_000);
       expect(goToBackPage).not.toHaveBeenCalled();
-      await show(owing, bookable());
+      await show(owing(), bookable());
       await run(60_000);
       expect(goToBackPage).toHaveBeenCalledTimes(1);
     });
@@ -279,7 +279,7 @@ describe('the page of a session', () => {
     it('offers no payment any more when its time ran out below a question', async () => {
       let refuse = (): void => undefined;
       leaving.confirmationDialog.mockReturnValue(new Promise((resolve) => (refuse = () => resolve(false))));
-      await show(owing, bookable());
+      await show(owing(), bookable());
       await tap('session_buttons.cancel');
       await run(61_000);
       refuse();
@@ -287,12 +287,25 @@ describe('the page of a session', () => {
       expect([text().includes('pay_now'), text().includes('book')]).toEqual([false, true]);
     });
 
-    it('asks again what leaving costs when the free way out has closed meanwhile', async () => {
-      await show(booked(), booked(late(LateCancellationType.SLOT)), booked(late(LateCancellationType.SLOT)));
-      leaving.confirmationDialog.mockResolvedValue(false);
-      await run(2 * HOUR);
+    it.each([
+      ['before the question', [], ['cancel_by_slot']],
+      ['below the question', [booked()], ['', 'cancel_by_slot']],
+    ])('lets nobody leave who has not read what it costs: the free way out closed %s', async (_, free, costs) => {
+      await show(booked(), ...free, booked(late(LateCancellationType.SLOT)));
+      const asked: string[] = [];
+      leaving.confirmationDialog.mockImplementation(async (_type, cost) => {
+        expect(leaving.execute).not.toHaveBeenCalled();
+        asked.push(cost);
+        return true;
+      });
       await tap('session_buttons.cancel');
-      expect(leaving.confirmationDialog).toHaveBeenCalledWith(1, 'cancel_by_slot');
+      expect([asked, leaving.execute.mock.calls.length]).toEqual([costs, 1]);
+    });
+
+    it('shows how the session stands now to who stays after all', async () => {
+      await show(booked(), booked(late(LateCancellationType.SLOT)));
+      leaving.confirmationDialog.mockResolvedValue(false);
+      await tap('session_buttons.cancel');
       expect(text()).toContain('cancel_by_slot');
       expect(leaving.execute).not.toHaveBeenCalled();
     });

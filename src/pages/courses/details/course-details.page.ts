@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
@@ -26,7 +26,7 @@ import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from '@app/use-cases/co
 import { CourseLeaveType, CourseLeaveUseCase } from '@app/use-cases/courses/course-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { TranslateService } from '@ngx-translate/core';
-import { from } from 'rxjs';
+import { from, switchMap } from 'rxjs';
 import { PaymentsSectionComponent } from '../../memberships/payments/payments-section.component';
 import { dropOutData, leaveNotice } from '../leaving/leave-rules';
 import { courseActions, CourseBookingAction } from './course-actions';
@@ -110,7 +110,9 @@ export class CourseDetailsPage {
     const type = this.option() && joinTypeOf(this.option()!);
     return type ? JOIN_TEXTS[type] : '';
   });
-  private readonly centerNow = toSignal(from(this.datesService.getCenterCurrentDateTime()));
+  private readonly centerNow = toSignal(
+    toObservable(this.loaded.value).pipe(switchMap(() => this.datesService.getCenterCurrentDateTime())),
+  );
   protected readonly leaveNotice = computed(() => {
     const [course, centerNow] = [this.attended(), this.centerNow()];
     if (!course || !centerNow || course.paidStatus === PaidStatus.ONLINE_PENDING) return '';

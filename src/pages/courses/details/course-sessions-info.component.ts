@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import type { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { from } from 'rxjs';
+import { switchMap } from 'rxjs';
 
 const SHORT_LENGTH = 3;
 
@@ -47,7 +47,9 @@ export class CourseSessionsInfoComponent {
   /** Start times of the centre's clock. */
   readonly sessionsTimestamps = input.required<string[]>();
 
-  private readonly centerNow = toSignal(from(this.datesService.getCenterCurrentDateTime()));
+  private readonly centerNow = toSignal(
+    toObservable(this.sessionsTimestamps).pipe(switchMap(() => this.datesService.getCenterCurrentDateTime())),
+  );
   private readonly comingFilter = signal<FilterTextRowValue>('show_last_3');
   private readonly pastFilter = signal<FilterTextRowValue>('show_last_3');
 

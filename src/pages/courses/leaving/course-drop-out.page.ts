@@ -1,7 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { ChangeService } from '@app/core/loading/change.service';
+import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -9,11 +10,12 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import type { Sent } from '@app/models/common/use-case-result';
+import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
-import { isToday } from 'date-fns';
-import { tomorrow } from './leave-rules';
+import { isSameDay, isToday } from 'date-fns';
+import { dropOutData, tomorrow } from './leave-rules';
 
 /** Programmes the member's last day in a running course, changes it or cancels it. */
 @Component({
@@ -30,49 +32,69 @@ export class CourseDropOutPage {
   protected readonly routingService = inject(RoutingService);
 
   private readonly state = pageState('dropOutCourseData');
-  private readonly data = computed(() => this.state()?.dropOutCourseData);
 
-  protected readonly minDate = tomorrow();
+  /** The browser's buttons lead here too, after the member has changed it elsewhere. */
+  protected readonly course = load({
+    params: () => this.state()?.dropOutCourseData.idCourse,
+    ask: (idCourse) => this.coursesService.getUserCourse(idCourse),
+  });
+  private readonly data = computed(() => {
+    const course = this.course.value();
+    return course instanceof CourseUserAttended ? dropOutData(course) : null;
+  });
+
+  protected readonly minDate = linkedSignal({ source: this.course.value, computation: () => tomorrow() });
   protected readonly limitDate = computed(() => parseDate(this.data()?.limitDate));
-  protected readonly canChoose = computed(() => this.limitDate() >= this.minDate);
+  protected readonly canChoose = computed(() => this.limitDate() >= this.minDate());
   protected readonly programmedDay = computed(() =>
     this.datesService.getDateMonthYearNumericFormat(this.data()?.leaveDate ?? ''),
   );
-  protected readonly form = computed(() => {
-    const programmed = parseDate(this.data()?.leaveDate);
-    return new FormGroup({ day: new FormControl(Number.isNaN(programmed.getTime()) ? this.minDate : programmed) });
+  /** What the member has chosen stays while the course is loaded again. */
+  protected readonly form = linkedSignal<{ idCourse?: number; day: Date }, FormGroup<{ day: FormControl<Date | null> }>>({
+    source: () => ({
+      idCourse: this.data()?.idCourse,
+      day: this.programmedDay() ? parseDate(this.data()!.leaveDate) : this.minDate(),
+    }),
+    computation: ({ idCourse, day }, previous) => {
+      const isChosen = previous?.source.idCourse === idCourse && previous?.value.dirty;
+      return isChosen ? previous.value : new FormGroup({ day: new FormControl(day) });
+    },
   });
 
-  /** The page is opened with what it shows. */
-  private readonly course = () => this.coursesService.getUserCourse(this.data()!.idCourse);
-  private readonly changed = signal(false);
   private readonly goBack = goBackIfShown();
 
-  protected readonly confirm = action(async () => {
-    const day = this.form().value.day;
-    // Only a day that is programmed already can be today: nothing was changed.
-    if (day && isToday(day)) await this.routingService.goToBackPage();
-    else if (day && this.form().valid) await this.send((idCourse) => this.programmedLeaveUseCase.setDate(idCourse, day), day);
-  }, this.changed);
+  protected readonly confirm = action(
+    async () => {
+      const { day } = this.form().value;
+      if (!day) return;
+      const isUnchanged = isSameDay(day, parseDate(this.data()?.leaveDate));
+      // Nothing was changed, and today can't be chosen again.
+      if (isUnchanged && isToday(day)) await this.goBack();
+      else await this.send((idCourse) => this.programmedLeaveUseCase.setDate(idCourse, day), day);
+    },
+    () => this.course,
+  );
 
   protected readonly cancel = action(
     () => this.send((idCourse) => this.programmedLeaveUseCase.removeDate(idCourse), null),
-    this.changed,
+    () => this.course,
   );
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Course programmed leave');
+    effect(() => {
+      // There is no last day to choose any more: the page of the course tells how it stands.
+      const isOver = this.course.value() !== undefined && !this.data();
+      if (isOver && !this.course.busy()) untracked(() => void this.goBack());
+    });
   }
 
   private async send(request: (idCourse: number) => Promise<Sent>, day: Date | null): Promise<void> {
-    const data = this.data();
-    if (!data) return;
-    const send = () => request(data.idCourse);
-    const result = await this.changeService.run({
-      request: send,
-      look: this.course,
-      found: (now) => this.programmedLeaveUseCase.found(now, day),
-    });
+    const { idCourse } = this.state()!.dropOutCourseData;
+    const result = await this.course.change(
+      () => request(idCourse),
+      (now) => this.programmedLeaveUseCase.found(now, day),
+    );
     if (this.changeService.tell(result, 'action_performed_successfully')) await this.goBack();
   }
 }

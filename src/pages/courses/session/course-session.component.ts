@@ -61,8 +61,9 @@ export class CourseSessionComponent {
   }, this.page);
 
   private readonly openDoor = action(async () => {
-    const { readers } = this.session();
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+    // Loaded again below the sheet when the device's clock has been changed.
+    const readers = () => this.session().readers;
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
   });
 
   constructor() {

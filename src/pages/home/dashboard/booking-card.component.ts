@@ -8,8 +8,6 @@ import { GetHoursMinutesSecondsPipe } from '@app/shared/pipes/dates/get-hours-mi
 export interface BookingCard {
   booking: FutureBooking;
   item: InfoCardItem;
-  /** On the clock of `steadyNow()`; null without a time to pay. */
-  payBy: number | null;
 }
 
 /** One of the next bookings, with its time to pay running down. */
@@ -28,7 +26,7 @@ export class BookingCardComponent {
   readonly timeIsUp = output();
 
   private readonly secondsLeft = countDownTo(
-    () => this.card().payBy,
+    () => this.card().booking.payBy,
     () => this.timeIsUp.emit(),
   );
   protected readonly item = computed(() => {

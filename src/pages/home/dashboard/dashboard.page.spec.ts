@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { openedNotification } from '@app/core/push/opened-notification';
 import { ApplicationService } from '@app/core/session/application.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { BookingType } from '@app/models/bookings/booking-type';
 import type { FutureBooking } from '@app/models/bookings/future-booking';
 import { AppModule } from '@app/models/center/app-data';
@@ -28,6 +29,7 @@ function booking(name: string, more: Partial<FutureBooking> = {}): FutureBooking
     totalDueToPay: 0,
     price: 5,
     timeToDead: 0,
+    payBy: null,
     cancelled: false,
     isInWaitingList: false,
     ...more,
@@ -97,8 +99,8 @@ describe('the dashboard', () => {
 
   it('counts each time to pay down, and asks anew when one is over', async () => {
     const pending = [
-      booking('Soon', { timeToDead: 2 }),
-      booking('Court', { type: BookingType.RESOURCE, timeToDead: 3700 }),
+      booking('Soon', { payBy: momentIn(2) }),
+      booking('Court', { type: BookingType.RESOURCE, payBy: momentIn(3700) }),
       booking('Paid', { id: 501 }),
     ];
     await reply(0, pending);

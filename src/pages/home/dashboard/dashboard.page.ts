@@ -7,7 +7,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { openedNotification } from '@app/core/push/opened-notification';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { momentIn } from '@app/core/time/count-down-to';
 import { SortService } from '@app/core/time/sort.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { BookingType } from '@app/models/bookings/booking-type';
@@ -69,7 +68,9 @@ export class DashboardPage {
   protected readonly bookings = this.loadMine(() =>
     this.unifyBookingsService.getMyUpcomingBookings().pipe(switchMap((bookings) => this.buildCards(bookings))),
   );
-  protected readonly posts = this.loadMine(() => (this.hasNews() ? this.postsService.getRecentPosts() : of([])), this.hasNews);
+  protected readonly posts = this.loadMine(() => (this.hasNews() ? this.postsService.getRecentPosts() : of([])), {
+    isOffered: this.hasNews,
+  });
   protected readonly posItems = this.loadMine(() => this.posService.getItems());
   protected readonly shopItems = this.loadMine(() => this.shopService.getPurchasableItems());
   protected readonly results = this.loadMine(
@@ -77,9 +78,9 @@ export class DashboardPage {
       (this.hasRecords() ? this.recordsService.getAllExerciseResults() : of([])).pipe(
         map((exercises) => exercises && buildExerciseCards(exercises, this.resultWithUnitPipe, this.sortService)),
       ),
-    this.hasRecords,
+    { isOffered: this.hasRecords },
   );
-  protected readonly unreadNotifications = this.loadMine(() => this.notificationsService.getNumberOfUnread());
+  protected readonly unreadNotifications = this.loadMine(() => this.notificationsService.getNumberOfUnread(), { live: true });
 
   protected readonly shop = computed(() => {
     const posItems = this.posItems.value() ?? [];
@@ -118,8 +119,12 @@ export class DashboardPage {
    * Another member's answers are dropped. While a push opens the app for another account, nothing is asked for this one.
    * `isOffered`: the centre's record may come late, or with another module.
    */
-  private loadMine<T>(ask: () => Observable<T | null>, isOffered: () => boolean | undefined = () => true): Load<T> {
+  private loadMine<T>(
+    ask: () => Observable<T | null>,
+    { isOffered = () => true, live }: { isOffered?: () => boolean | undefined; live?: boolean } = {},
+  ): Load<T> {
     return load({
+      live,
       params: () => (this.member() ? `${this.member()!.idUser} ${isOffered() ?? false}` : undefined),
       ask: () => {
         const { idUser } = this.member()!;
@@ -131,7 +136,6 @@ export class DashboardPage {
   private async buildCards(bookings: FutureBooking[] | null): Promise<BookingCard[] | null> {
     const cards = bookings?.map(async (booking) => ({
       booking,
-      payBy: momentIn(booking.timeToDead),
       item: await this.futureBookingBuilder.buildCardItem(booking),
     }));
     return cards ? Promise.all(cards) : null;

@@ -67,7 +67,7 @@ export class ConversationComponent {
   /** After each load. */
   readonly chatData = output<Chat>();
 
-  protected readonly chat = load({ params: () => this.idChat(), ask: (idChat) => this.chatsService.getChat(idChat) });
+  protected readonly chat = load({ params: () => this.idChat(), ask: (idChat) => this.chatsService.getChat(idChat), live: true });
 
   private readonly member = inject(SessionRecords).member;
   protected readonly acceptsMessages = computed(() => this.member()?.privacySettings.allowMessages ?? false);

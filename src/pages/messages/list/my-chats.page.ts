@@ -50,7 +50,7 @@ export class MyChatsPage {
   private readonly utilitiesService = inject(UtilitiesService);
 
   private readonly center = load({ ask: () => this.applicationService.getApplicationData(), once: true });
-  protected readonly chats = load({ ask: () => this.chatsService.getMyChats() });
+  protected readonly chats = load({ ask: () => this.chatsService.getMyChats(), live: true });
   protected readonly canCreateConversations = computed(() => this.center.value()?.canCreateConversations() ?? false);
   protected readonly isEmpty = computed(() => this.chats.value()?.length === 0);
 

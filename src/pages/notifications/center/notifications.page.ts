@@ -50,6 +50,7 @@ export class NotificationsPage {
       void this.notificationsManager.clearDeliveredNotifications();
       return this.notificationsService.getAllUnreadNotifications().pipe(map((unread) => unread && unread.map(buildCard)));
     },
+    live: true,
   });
   /** They stay until they have shown how the swipe ended, whatever the list says that is loaded meanwhile. */
   private readonly swiped = signal<readonly NotificationCard[]>([]);

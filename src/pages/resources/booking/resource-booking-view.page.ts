@@ -174,8 +174,9 @@ export class ResourceBookingViewPage {
 
   /** Also while it isn't known what has become of a change. */
   private readonly openDoor = action(async () => {
-    const readers = this.booked.value()?.booking.readers ?? [];
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+    // Loaded again below the sheet when the device's clock has been changed.
+    const readers = () => this.booked.value()?.booking.readers ?? [];
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
   });
 
   private async pay({

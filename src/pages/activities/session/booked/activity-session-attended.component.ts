@@ -5,8 +5,7 @@ import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { withLoader } from '@app/core/feedback/with-loader';
 import { SessionRecords } from '@app/core/session/session-records.service';
-import { countDownTo, momentIn } from '@app/core/time/count-down-to';
-import { DatesService } from '@app/core/time/dates.service';
+import { countDownTo } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { parseDate } from '@app/models/common/parse-date';
@@ -106,7 +105,6 @@ import { LiveVideoComponent } from './live-video.component';
 export class ActivitySessionAttendedComponent {
   private readonly accessControlService = inject(AccessControlService);
   private readonly activityLeaveCase = inject(ActivityLeaveCase);
-  private readonly datesService = inject(DatesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogService = inject(DialogService);
   private readonly loaderService = inject(LoaderService);
@@ -134,7 +132,7 @@ export class ActivitySessionAttendedComponent {
 
   /** While the payment page is open, its result decides. */
   protected readonly secondsToPay = countDownTo(
-    () => momentIn(this.loaded().session.timeToDead),
+    () => this.loaded().session.payBy,
     () => {
       if (this.pay.isReady()) this.timeOver.emit();
     },
@@ -170,27 +168,28 @@ export class ActivitySessionAttendedComponent {
   protected readonly payLateCancellation = action(() => this.payFee(this.loaded().session), this.page);
 
   private readonly openDoor = action(async () => {
-    const { readers } = this.loaded().session;
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers), readers);
+    // Loaded again below the sheet when the device's clock has been changed.
+    const readers = () => this.loaded().session.readers;
+    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
   });
 
+  /** Nobody agrees to a price that they haven't read: when it has changed below the question, that is asked again. */
   private readonly leave = action(async () => {
-    const session = await this.getFreshSession();
-    const wayOut = session && (await this.chooseWayOut(session));
-    if (wayOut === 'pay') await this.payFee(session!);
-    else if (wayOut === 'leave') await this.giveUp(session!);
-    // The time to pay may have run out below the question.
-    else if (session !== this.loaded().session || this.secondsToPay() === 0) this.page().reload();
+    // The page may show another session by the time of the answer.
+    const { idSession } = this.loaded().session;
+    let session = await this.look(idSession);
+    while (session) {
+      const wayOut = await this.chooseWayOut(session);
+      const now = wayOut && (await this.look(idSession));
+      if (now && costOf(now) === costOf(session)) return wayOut === 'pay' ? this.payFee(now) : this.giveUp(now);
+      session = now;
+    }
+    this.page().reload();
   }, this.page);
 
-  /** The free way out may have closed since the page was loaded: nobody agrees to a price that they don't see. */
-  private async getFreshSession(): Promise<ActivitySessionAttended | null> {
-    const { session } = this.loaded();
-    const now = await this.datesService.getCenterCurrentDateTime();
-    if (!session.canCancelStandard || !session.hasCancelSessionLimitPassed(now)) return session;
-    const request = this.sessionsService.getUserSession(session.idSession);
-    const fresh = await firstValueFrom(withLoader(this.loaderService, request));
-    return fresh instanceof ActivitySessionAttended ? fresh : null;
+  private async look(idSession: number): Promise<ActivitySessionAttended | null> {
+    const session = await firstValueFrom(withLoader(this.loaderService, this.sessionsService.getUserSession(idSession)));
+    return session instanceof ActivitySessionAttended ? session : null;
   }
 
   private async chooseWayOut(session: ActivitySessionAttended): Promise<'leave' | 'pay' | null> {
@@ -209,8 +208,7 @@ export class ActivitySessionAttendedComponent {
       );
       return choice ?? null;
     }
-    const losesUse = !session.canCancelStandard && session.hasToPayOrUseSlotLateCancellation();
-    const cost = losesUse ? this.translate('cancel_by_slot') : '';
+    const cost = losesUse(session) ? this.translate('cancel_by_slot') : '';
     return (await this.activityLeaveCase.confirmationDialog(ActivityLeaveType.STANDARD, cost)) ? 'leave' : null;
   }
 
@@ -238,6 +236,15 @@ export class ActivitySessionAttendedComponent {
   private translate(key: string): string {
     return this.translateService.instant(key);
   }
+}
+
+const losesUse = (session: ActivitySessionAttended): boolean =>
+  !session.canCancelStandard && session.hasToPayOrUseSlotLateCancellation();
+
+/** As the question tells it. */
+function costOf(session: ActivitySessionAttended): string {
+  const fee = session.canCancelWithLateCancellationPaymentOrSlot() && session.lateCancellation!.price;
+  return [session.canCancelWithoutLateCancellationPayment(), losesUse(session), fee].join();
 }
 
 function isBooked(loaded: LoadedSession | false): loaded is LoadedSession<ActivitySessionAttended> {

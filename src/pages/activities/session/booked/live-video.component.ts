@@ -1,13 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { ApplicationService } from '@app/core/session/application.service';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
-import { DatesService } from '@app/core/time/dates.service';
 import { normalizeUrl } from '@app/models/common/normalize-url';
 import { parseDate } from '@app/models/common/parse-date';
 import type { ZoomBroadcastData } from '@app/models/sessions/activity-session-attended';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
-import { from } from 'rxjs';
 
 /** Takes part from home: how long until the session begins, then its video, its meeting or both. */
 @Component({
@@ -16,9 +14,7 @@ import { from } from 'rxjs';
   template: `
     <div class="details">
       <h2 aria-level="1">{{ 'liveBroadcastVideo' | translate }}</h2>
-      @if (!now()) {
-        <custom-spinner />
-      } @else if (timeLeftText()) {
+      @if (timeLeftText()) {
         <info-notice color="secondary_custom" icon="fal fa-lightbulb-on" [text]="timeLeftText()" />
       } @else {
         @if (youtubeHtml()) {
@@ -93,10 +89,9 @@ export class LiveVideoComponent {
   readonly startTime = input.required<string>();
   readonly zoomBroadcastData = input.required<ZoomBroadcastData>();
 
-  protected readonly now = toSignal(from(inject(DatesService).getCenterCurrentDateTime()));
   private readonly secondsLeft = countDownTo(() => {
-    const now = this.now();
-    return now ? momentIn((parseDate(this.startTime()).getTime() - now.getTime()) / 1000) : null;
+    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
+    return momentIn((parseDate(this.startTime()).getTime() + offset - Date.now()) / 1000);
   });
 
   protected readonly timeLeftText = computed(() => {
