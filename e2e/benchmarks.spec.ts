@@ -30,4 +30,8 @@ test('enters a result that leads the ranking, although its answer is lost, and d
   await expect(ranking(page).first()).toHaveText(/^1.*04:31/);
   await page.locator('app-benchmark-details custom-back-button').click();
   await expect(page.getByRole('button', { name: 'Fran 7' })).toBeVisible();
+
+  await page.getByLabel('Buscar').last().fill('Helen');
+  await tap(page, 'Helen');
+  await expect(page.getByText('Mostrar mi resultado a los demás')).toBeVisible();
 });

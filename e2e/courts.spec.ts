@@ -39,6 +39,32 @@ test('books a court with a player and a guest, pays for all of them, and cancels
   await expect(page.getByRole('button', { name: /^Pádel 1.*20€/ })).toBeVisible();
 });
 
+test('takes out one player, although the bin of the next one comes under the finger', async ({ page }) => {
+  await signIn(page);
+  await chooseCourt(page);
+  await tap(page, 'Jugadores', 'Añadir jugadores');
+  for (const name of ['Leo Ferrer Soler', 'Hugo Marín Cano']) {
+    await page.getByPlaceholder('Busca usuarios').fill(name);
+    await tap(page, `Añadir ${name}`);
+  }
+  await page.locator('app-modify-users-in-booking-view custom-back-button').click();
+  const bin = shown(page).getByRole('button', { name: 'Quitar Leo Ferrer Soler' });
+  // The second tap follows in the moment in which the row goes.
+  await bin.evaluate((button) => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    const tapAgain = () => (document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click();
+    const rows = new MutationObserver(() => {
+      rows.disconnect();
+      tapAgain();
+    });
+    rows.observe(button.closest('.panel')!, { childList: true });
+  });
+  await bin.click();
+  await expect(shown(page).locator('player-row .name')).toHaveText(['Marta Soler Vidal', 'Hugo Marín Cano']);
+  await tap(page, 'Quitar Hugo Marín Cano');
+  await expect(shown(page).locator('player-row')).toHaveCount(1);
+});
+
 /** Opens a booking of `nuria`, whose list draws only what is near the screen. */
 async function openBooking(page: Page, court: 'Pádel 1' | 'Tenis de tierra'): Promise<void> {
   if (page.url() === 'about:blank') await signIn(page, 'nuria');

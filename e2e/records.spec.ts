@@ -3,6 +3,8 @@ import { expect, signIn, tap, test } from './app.ts';
 
 async function choose(page: Page, field: string, option: string): Promise<void> {
   await page.locator('ion-select', { hasText: field }).last().click();
+  await expect(page.locator('ion-select-modal')).toBeVisible();
+  await expect(page.getByText('Obligatorio')).toHaveCount(0);
   await page.locator('ion-select-modal').getByText(option, { exact: true }).click();
   await expect(page.locator('ion-select-modal')).toHaveCount(0);
 }

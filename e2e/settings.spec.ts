@@ -2,6 +2,9 @@ import type { Page } from '@playwright/test';
 import { expect, signIn, tap, tell, test } from './app.ts';
 import { goToProfile } from './accounts.ts';
 
+// A request that is cut.
+test.use({ expectedNoise: /Failed to load resource/ });
+
 const choice = (page: Page, name: string) => page.locator('ion-select:visible', { hasText: name });
 const toggle = (page: Page, name: string) => page.locator('ion-toggle:visible', { hasText: name });
 
@@ -57,6 +60,31 @@ test('looking at the settings keeps what the member has chosen on another device
   }
 });
 
+test('saves only the data that were changed here, and says so only when they arrived', async ({ page, browser }) => {
+  const field = (device: Page, name: string) => device.locator('app-edit-profile').getByLabel(name);
+  const context = await browser.newContext();
+  const other = await context.newPage();
+  for (const device of [page, other]) {
+    await signIn(device);
+    await device.goto('/user-profile/edit-profile');
+    await expect(field(device, 'Móvil')).toHaveValue(/\d/);
+  }
+  await field(other, 'Móvil').fill('699888777');
+  await tap(other, 'Guardar');
+  await expect(other.getByText('Tus datos están guardados')).toBeVisible();
+  await context.close();
+
+  await field(page, 'Población').fill('Gandia');
+  await tell({ for: 'users/editUser.php', cut: true, times: 1 });
+  await tap(page, 'Guardar');
+  await expect(page.getByText('Algo ha fallado. Inténtalo de nuevo.')).toBeVisible();
+  await tap(page, 'Guardar');
+  await expect(page.getByText('Tus datos están guardados')).toBeVisible();
+  await page.reload();
+  await expect(field(page, 'Población')).toHaveValue('Gandia');
+  await expect(field(page, 'Móvil')).toHaveValue('699888777');
+});
+
 test('saves settings however their page is left', async ({ page }) => {
   await signIn(page);
   await goToProfile(page);
@@ -83,6 +111,17 @@ test('saves settings however their page is left', async ({ page }) => {
   await page.goto('/user-profile/privacy-settings');
   await expect(toggle(page, 'Recibir mensajes')).not.toHaveClass(/toggle-checked/);
   await expect(toggle(page, 'Mostrar mi nombre')).toHaveClass(/toggle-checked/);
+
+  await toggle(page, 'Mostrar mi nombre').click();
+  // Another app comes to the front, and this one may never be seen again.
+  const saved = page.waitForResponse('**/saveUserPrivacySettings.php');
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await saved;
+  await page.goto('/user-profile/privacy-settings');
+  await expect(toggle(page, 'Mostrar mi nombre')).not.toHaveClass(/toggle-checked/);
 
   // Back from the profile leads to the page before it, not to the profile once more.
   await page.goto('/user-profile');

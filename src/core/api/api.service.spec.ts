@@ -57,6 +57,16 @@ describe('ApiService', () => {
     http.expectOne(`${URL}?${CREDENTIALS}&id=5`);
   });
 
+  it('lets a request outlive the app that closes, but for one that is too large for that', () => {
+    const outlives = (params = {}) => {
+      call(params);
+      return http.expectOne(URL).request.keepalive;
+    };
+    expect(outlives()).toBe(false);
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    expect([outlives(), outlives({ picture: 'x'.repeat(70_000) })]).toEqual([true, false]);
+  });
+
   it('sends no request without a member id', () => {
     expect(call({ action_by: -1 }).result).toBeNull();
     http.expectNone(URL);

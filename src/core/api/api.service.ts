@@ -169,9 +169,11 @@ export class ApiService {
     const { u, p, version } = environment.apiCredentials;
     const encoded = encodeParams({ u, p, app_version: version, ...params });
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
+    // What is sent while the app closes still arrives. Browsers take up to 64 kB for that.
+    const keepalive = document.visibilityState === 'hidden' && encoded.length < LARGE;
     switch (method) {
       case ApiMethod.POST:
-        return this.http.post(url, encoded, { headers });
+        return this.http.post(url, encoded, { headers, keepalive });
       case ApiMethod.PUT:
         return this.http.put(url, encoded, { headers });
       default: {

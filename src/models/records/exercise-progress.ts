@@ -1,5 +1,5 @@
 import type { ExerciseResult, SelectedMetricAndResultUnit } from './exercise';
-import { NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from './units';
+import { KG_PER_LB, NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from './units';
 
 export interface MetricResultEntry {
   /** In weight mode the estimated maximum for one repetition. */
@@ -23,7 +23,6 @@ export interface TableValue {
   value: number;
 }
 
-const KG_PER_LB = 0.45359237;
 const WEIGHT_UNITS: readonly number[] = [RecordUnitId.KG, RecordUnitId.LBS];
 const WEIGHT_PERCENTAGES = [95, 90, 85, 80, 75, 70, 60, 50];
 const PERCENTAGES = [...WEIGHT_PERCENTAGES, 40, 30];

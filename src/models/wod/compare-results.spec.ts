@@ -4,13 +4,14 @@ import { compareResults } from './compare-results';
 import { WodDetailsBuilder } from './wod-details.builder';
 
 const { DISTANCE, REPETITIONS, TIME, WEIGHT } = ResultFormat;
-type Row = [intensity: string | null, result: number | string | null, tieBreak?: number];
+type Row = [intensity: string | null, result: number | string | null, tieBreak?: number, resultUnit?: string];
 
 describe('a board', () => {
   it.each<[why: string, format: ResultFormat, best: Row, other: Row]>([
     ['the shorter time wins', TIME, ['rx', '75'], ['rx', '80']],
     ['more repetitions win, as numbers', REPETITIONS, ['rx', '100'], ['rx', '95']],
-    ['units are not compared', WEIGHT, ['rx', 198], ['rx', 100]],
+    ['more kilograms are before more pounds', WEIGHT, ['rx', '100', 0, 'Kg'], ['rx', '209', 0, 'Lbs']],
+    ['more pounds are before fewer kilograms', WEIGHT, ['rx', 209, 0, 'Lbs'], ['rx', 94, 0, 'Kg']],
     ['the level comes before the result', TIME, ['rx', 900], ['sc', 75]],
     ['an unknown level comes last', TIME, ['op', 900], ['elite', 75]],
     ['no level comes last', TIME, ['op', 900], [null, 75]],
@@ -20,7 +21,12 @@ describe('a board', () => {
     ['no result is behind any tie-break', DISTANCE, ['rx', '', 3], ['rx', '']],
     ['no result is still before the next level', TIME, ['rx', null], ['sc', 75]],
   ])('%s', (_, format, ...rows) => {
-    const [best, other] = rows.map(([intensity, result, tieBreak = 0]) => ({ intensity, result, tieBreak }));
+    const [best, other] = rows.map(([intensity, result, tieBreak = 0, resultUnit = '']) => ({
+      intensity,
+      result,
+      tieBreak,
+      resultUnit,
+    }));
     expect(compareResults(format)(best, other)).toBeLessThan(0);
     expect(compareResults(format)(other, best)).toBeGreaterThan(0);
   });

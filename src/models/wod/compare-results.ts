@@ -1,9 +1,12 @@
-import { BenchmarkIntensity, ResultFormat } from './benchmark';
+import { KG_PER_LB } from '../records/units';
+import { BenchmarkIntensity, ResultFormat, WeightUnit } from './benchmark';
 
 /** What decides a place on a board: a result, or the repetitions of an attempt that was not finished. */
 export interface RankedResult {
   intensity: string | null;
   result: number | string | null;
+  /** Of a weight. */
+  resultUnit: string | null;
   /** 0 when there is none. */
   tieBreak: number;
 }
@@ -36,6 +39,12 @@ function group({ result, tieBreak }: RankedResult, format: ResultFormat): number
 
 function difference(one: RankedResult, other: RankedResult, format: ResultFormat): number {
   if (format === ResultFormat.TEXT || !hasResult(one.result, format)) return 0;
-  const larger = Number(one.result) - Number(other.result);
+  const larger = figure(one, format) - figure(other, format);
   return format === ResultFormat.TIME ? larger : -larger;
+}
+
+/** Weights in kilograms. */
+function figure({ result, resultUnit }: RankedResult, format: ResultFormat): number {
+  const isInPounds = format === ResultFormat.WEIGHT && resultUnit === WeightUnit.LBS;
+  return Number(result) * (isInPounds ? KG_PER_LB : 1);
 }

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LONGEST_WAIT } from '@app/core/api/api.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
@@ -9,19 +9,29 @@ import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { saveOnLeaving } from './save-on-leaving';
 
-const save = vi.fn<() => Promise<UseCaseResult>>();
+const save = vi.fn<(settings: { isOn: boolean }) => Promise<UseCaseResult>>();
 const goBack = vi.fn();
 const dialog = { showErrorMessage: vi.fn() };
 
 @Component({ selector: 'test-page', template: '' })
 class TestPage {
-  readonly leave = saveOnLeaving({ isReady: () => true } as never, save, goBack);
+  readonly chosen = signal({ isOn: true });
+  readonly leave = saveOnLeaving({ isReady: () => true, value: signal({ isOn: true }) } as never, this.chosen, save, goBack);
 }
 
 function open() {
   const { componentInstance, nativeElement } = TestBed.createComponent(TestPage);
   const tell = (name: string) => (nativeElement as HTMLElement).dispatchEvent(new Event(name));
-  return { page: componentInstance, tell };
+  const closeApp = async (isOn: boolean) => {
+    componentInstance.chosen.set({ isOn });
+    for (const state of ['hidden', 'visible'] as const) {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+    await settle();
+    return save.mock.calls.map(([settings]) => settings.isOn);
+  };
+  return { page: componentInstance, tell, closeApp };
 }
 
 beforeEach(() => {
@@ -70,6 +80,20 @@ it('goes back in the end when no answer comes', async () => {
   await vi.advanceTimersByTimeAsync(1);
   expect(goBack).toHaveBeenCalledTimes(1);
   vi.useRealTimers();
+});
+
+it('saves what has changed when the app is closed, and what is changed after the return', async () => {
+  const { closeApp, page, tell } = open();
+  expect(await closeApp(true)).toEqual([]);
+  expect(await closeApp(false)).toEqual([false]);
+  expect(await closeApp(false)).toEqual([false]);
+  save.mockResolvedValueOnce({ success: ResponseStatus.API_ERROR, message: 'Not saved' });
+  expect(await closeApp(true)).toEqual([false, true]);
+  expect(await closeApp(true)).toEqual([false, true, true]);
+  await page.leave();
+  expect(save).toHaveBeenCalledTimes(4);
+  tell('ionViewWillLeave');
+  expect(await closeApp(false)).toHaveLength(4);
 });
 
 it('saves nothing for a session that has ended', async () => {

@@ -107,6 +107,8 @@ describe('CustomFormComponent', () => {
     [',5', 0.5, undefined],
     ['6kg', Number.NaN, 'error.24'],
     ['1.000,5', Number.NaN, 'error.24'],
+    ['2.650', Number.NaN, 'error.24'],
+    ['0,125', 0.125, undefined],
   ])('reads "%s" as a number, whichever decimal sign the device writes', async (typed, value, errorText) => {
     const fixture = await open([field(SIZE, CustomFieldType.NUMBER, false)]);
     const [row] = rows(fixture, 'ion-input');
@@ -116,6 +118,28 @@ describe('CustomFormComponent', () => {
     await fixture.whenStable();
     expect([row['type'], row['inputmode'], row['errorText']]).toEqual(['text', 'decimal', errorText]);
     expect(fixture.componentInstance['form'].getRawValue()).toEqual({ [SIZE]: value });
+  });
+
+  it('submits only what was changed here, and shows what was changed elsewhere', async () => {
+    const fields = [NAME, NOTES].map((id) => field(id, CustomFieldType.TEXT, false));
+    const fixture = await open(fields, [{ idField: NAME, value: 'Ana' }]);
+    fixture.componentRef.setInput('onlyChanges', true);
+    const { controls } = fixture.componentInstance['form'];
+    const answer = async (name: string, notes: string) => {
+      const fieldValues = Object.entries({ [NAME]: name, [NOTES]: notes }).map(([id, value]) => ({ idField: Number(id), value }));
+      fixture.componentRef.setInput('fieldValues', fieldValues);
+      await fixture.whenStable();
+      return [controls[NAME].value, controls[NOTES].value];
+    };
+    await submit(fixture);
+    controls[NOTES].setValue('knee');
+    await submit(fixture);
+    // It is not saved yet.
+    expect(await answer('Eva', '')).toEqual(['Eva', 'knee']);
+    await submit(fixture);
+    expect(submissions).toEqual([{}, { [NOTES]: 'knee' }, { [NOTES]: 'knee' }]);
+    fixture.componentInstance.markAsSaved();
+    expect(await answer('Eva', 'Knee')).toEqual(['Eva', 'Knee']);
   });
 
   it('labels the identity card after the kind chosen beside it', async () => {

@@ -1,4 +1,15 @@
-import { ChangeDetectorRef, Component, DestroyRef, ElementRef, inject, input, type OnInit, output } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  type OnInit,
+  output,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -59,6 +70,8 @@ export class CustomFormComponent implements OnInit {
   readonly subscriptionType = input<CustomFormSubscriptionType>();
   readonly formatType = input<FormatType>('ids');
   readonly canRemoveDatesValue = input(true);
+  /** Submits only what the member has changed here: the rest may have been changed elsewhere meanwhile. */
+  readonly onlyChanges = input(false);
 
   readonly formOnSubmit = output<Record<string, unknown>>();
 
@@ -68,9 +81,19 @@ export class CustomFormComponent implements OnInit {
   private readonly formService = inject(FormService);
   private readonly toasterService = inject(ToasterService);
   private isSending = false;
+  /** By field, as they were put in or saved last: what reads differently has been changed here. */
+  private answers: Record<string, unknown> = {};
+  private submitted: Record<string, unknown> = {};
 
   protected form!: FormGroup;
   protected readonly CustomFieldType = CustomFieldType;
+
+  constructor() {
+    effect(() => {
+      this.fieldValues();
+      untracked(() => this.putStoredAnswers());
+    });
+  }
 
   ngOnInit(): void {
     const subscriptionType = this.subscriptionType();
@@ -81,7 +104,6 @@ export class CustomFormComponent implements OnInit {
     }
     this.form = this.formService.buildForm(this.fields(), this.isUserForm());
     this.putStoredAnswers();
-    markWrongAnswers(this.form);
     // Labels and clear icons follow the values of other fields.
     this.form.events.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.changeDetector.markForCheck());
   }
@@ -107,7 +129,9 @@ export class CustomFormComponent implements OnInit {
     }
     this.isSending = true;
     try {
-      const body = await this.formService.formatFields(this.fields(), this.form, this.formatType());
+      const fields = this.onlyChanges() ? this.fields().filter(({ idField }) => this.isChanged(idField)) : this.fields();
+      this.submitted = Object.fromEntries(fields.map(({ idField }) => [idField, this.form.controls[idField]?.value]));
+      const body = await this.formService.formatFields(fields, this.form, this.formatType());
       if (!this.destroyRef.destroyed) this.formOnSubmit.emit(body);
     } catch {
       // A chosen file may have been deleted.
@@ -117,16 +141,31 @@ export class CustomFormComponent implements OnInit {
     }
   }
 
+  /** Called by the host once what was submitted is saved. */
+  markAsSaved(): void {
+    Object.assign(this.answers, this.submitted);
+  }
+
   protected removeDateValue(event: Event, field: CustomField): void {
     event.stopPropagation();
     this.form.controls[field.idField].setValue('');
   }
 
+  private isChanged(idField: number | string): boolean {
+    return (this.form.controls[idField]?.value ?? '') !== (this.answers[idField] ?? '');
+  }
+
+  /** Only where the member has not changed them. */
   private putStoredAnswers(): void {
+    const answers: Record<string, unknown> = {};
     for (const { idField, value } of this.fieldValues()) {
       const field = this.fields().find((other) => other.idField === idField);
       const isStale = field?.isFieldSelectType() && !field.values.some(({ idValue }) => idValue === value);
-      this.form.controls[idField]?.setValue(isStale ? '' : value);
+      answers[idField] = isStale ? '' : value;
     }
+    const unchanged = Object.entries(this.form.controls).filter(([idField]) => !this.isChanged(idField));
+    this.answers = answers;
+    for (const [idField, control] of unchanged) if (this.isChanged(idField)) control.setValue(answers[idField] ?? '');
+    markWrongAnswers(this.form);
   }
 }

@@ -3,11 +3,13 @@ import type { AbstractControl, ControlValueAccessor } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 
 const DECIMAL = /^\s*[-+]?(\d+[.,]?\d*|[.,]\d+)\s*$/;
+/** "2.000" is two for some and two thousand for others. */
+const UNCLEAR = /^\s*[-+]?[1-9]\d*[.,]\d{3}\s*$/;
 
-/** Null for an empty text, and NaN for what is no number. Both decimal signs count, whichever language the device speaks. */
+/** Null for an empty text, and NaN for what is no clear number. Both decimal signs count, whichever language the device speaks. */
 export function readDecimal(text: string): number | null {
   if (text.trim() === '') return null;
-  return DECIMAL.test(text) ? Number(text.replace(',', '.')) : Number.NaN;
+  return DECIMAL.test(text) && !UNCLEAR.test(text) ? Number(text.replace(',', '.')) : Number.NaN;
 }
 
 export function isNumber({ value }: AbstractControl): { notANumber: true } | null {

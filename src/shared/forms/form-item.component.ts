@@ -33,6 +33,7 @@ import type { FormItemSelectorType } from './form-item-selector-type';
 import type { FormItemType } from './form-item-type';
 import { LabelPlacementPipe } from './label-placement.pipe';
 import type { SelectOption } from './select-option';
+import { TouchedWhenClosedDirective } from './touched-when-closed.directive';
 
 /** The keyboard of a phone. */
 const INPUT_MODES: Partial<Record<FormItemType, 'decimal' | 'email' | 'tel'>> = {
@@ -60,6 +61,7 @@ let rowCount = 0;
     NgTemplateOutlet,
     PasswordIconPipe,
     ReactiveFormsModule,
+    TouchedWhenClosedDirective,
     TranslatePipe,
   ],
   templateUrl: './form-item.component.html',

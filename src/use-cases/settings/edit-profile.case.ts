@@ -19,8 +19,9 @@ export class EditProfileCase {
   private readonly translateService = inject(TranslateService);
   private readonly usersService = inject(UsersService);
 
-  /** The values of a form, keyed "fields[5]". */
+  /** The values that the member has changed, keyed "fields[5]". Without any there is nothing to send. */
   async execute(values: ApiParams): Promise<Sent> {
+    if (!Object.keys(values).length) return this.saved();
     const session = sessionIdentity.current;
     const result = await this.usersService.editUser(values);
     if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
@@ -30,11 +31,15 @@ export class EditProfileCase {
   }
 
   /**
-   * What the lost answer would have said, told by the member's values as they stand. The server may write them in another form than
-   * they were sent in, so any difference to those before counts.
+   * What the lost answer would have said: the values that were sent stand there now. Another difference to those before may come from
+   * another device; to send them once more does no harm.
    */
-  found(now: readonly FieldValue[], before: readonly FieldValue[]): UseCaseResult | null {
-    if (JSON.stringify(now) === JSON.stringify(before)) return null;
+  found(now: readonly FieldValue[], sent: ApiParams): UseCaseResult | null {
+    const valueOf = (key: string) => now.find(({ idField }) => key === `fields[${idField}]`)?.value ?? '';
+    return Object.entries(sent).every(([key, value]) => String(valueOf(key)) === String(value)) ? this.saved() : null;
+  }
+
+  private saved(): UseCaseResult {
     return { success: ResponseStatus.SUCCESS, message: this.translateService.instant('success.forms.userDataSaved') };
   }
 

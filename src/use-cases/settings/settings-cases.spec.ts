@@ -1,5 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import type { ApiParams } from '@app/core/api/request-encoding';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
@@ -96,6 +97,19 @@ it.each([
   if (reply.success) answer('users/getUser.php', reloaded({ user_privacy_settings: { show_name: now } }));
   await saving;
   expect(usersService.getPrivacyWarningShown()).toBe(isWarned);
+});
+
+it('takes data for saved when they stand at the server as they were sent', async () => {
+  const editProfile = TestBed.inject(EditProfileCase);
+  const now = [
+    { idField: 7, value: 600111222 },
+    { idField: 13, value: 'Oliva' },
+  ];
+  const isSaved = (sent: ApiParams) => editProfile.found(now, sent)?.success === SUCCESS;
+  expect(isSaved({ 'fields[7]': '600111222', 'fields[14]': '' })).toBe(true);
+  expect(isSaved({ 'fields[7]': '600111222', 'fields[13]': 'Gandia' })).toBe(false);
+  // Nothing to send: the testing backend would complain of a request.
+  expect(await editProfile.execute({})).toMatchObject({ success: SUCCESS });
 });
 
 it.each<[string, Reply | null]>([

@@ -42,7 +42,8 @@ export class SettingsSaver {
   }
 }
 
-function contains(record: unknown, part: unknown): boolean {
+/** All that the part says is true of the record too. */
+export function contains(record: unknown, part: unknown): boolean {
   if (typeof part !== 'object' || part === null) return record === part;
-  return Object.entries(part).every(([name, value]) => contains((record as Record<string, unknown>)[name], value));
+  return Object.entries(part).every(([name, value]) => contains((record as Record<string, unknown> | undefined)?.[name], value));
 }

@@ -33,7 +33,8 @@ export class CommunicationSettingsPage {
 
   protected readonly leave = saveOnLeaving(
     this.settings,
-    () => this.saveCommunicationPreferencesCase.execute(this.communicationPreferences()),
+    this.communicationPreferences,
+    (preferences) => this.saveCommunicationPreferencesCase.execute(preferences),
     () => this.routingService.goToMyProfile(),
   );
 

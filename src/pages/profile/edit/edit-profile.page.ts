@@ -123,13 +123,13 @@ export class EditProfilePage {
   });
 
   protected readonly save = action(
-    async (values: Record<string, unknown>) => {
-      const request = () => this.editProfileCase.execute(values as ApiParams);
-      const result = await this.data.change(request, (now, before) =>
-        this.editProfileCase.found(now.fieldValues, before.fieldValues),
-      );
-      if (this.changeService.tell(result))
-        await whileLoading(this.loaderService, () => this.loggedSessionService.reloadUserDetailsData());
+    async (changes: Record<string, unknown>) => {
+      const values = changes as ApiParams;
+      const request = () => this.editProfileCase.execute(values);
+      const result = await this.data.change(request, (now) => this.editProfileCase.found(now.fieldValues, values));
+      if (!this.changeService.tell(result)) return;
+      this.customForm()?.markAsSaved();
+      await whileLoading(this.loaderService, () => this.loggedSessionService.reloadUserDetailsData());
     },
     () => this.data,
   );

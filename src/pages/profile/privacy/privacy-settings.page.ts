@@ -46,12 +46,12 @@ export class PrivacySettingsPage {
 
   protected readonly leave = saveOnLeaving(
     this.settings,
-    () => {
+    computed(() => {
       const settings = this.privacySettings();
       // The page can be left before the terms are accepted.
-      const allowDasGateAccess = settings.allowDasGateAccess && this.dasGateTermsAccepted();
-      return this.savePrivacySettingsCase.execute({ ...settings, allowDasGateAccess });
-    },
+      return { ...settings, allowDasGateAccess: settings.allowDasGateAccess && this.dasGateTermsAccepted() };
+    }),
+    (settings) => this.savePrivacySettingsCase.execute(settings),
     () => this.routingService.goToBackPage(),
   );
 

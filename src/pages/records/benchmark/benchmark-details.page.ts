@@ -111,10 +111,10 @@ export class BenchmarkDetailsPage {
       this.selectedIntensity(),
       this.selectedUnit(),
     ];
-    const shown = (this.results.value() ?? []).filter(
+    const shown = (this.results.value() ?? [])
       // What was not finished has no unit.
-      (result) => (!unit || !result.completed || result.unit === unit) && (!intensity || result.intensity === intensity),
-    );
+      .filter((result) => (!unit || !result.completed || result.unit === unit) && (!intensity || result.intensity === intensity))
+      .map((result) => ({ ...result, resultUnit: result.unit }));
     return format === ResultFormat.TEXT ? shown : shown.sort(compareResults(format));
   });
   protected readonly resultsAmountLimits = signal(SHOWN_RESULTS);

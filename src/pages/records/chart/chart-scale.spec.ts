@@ -25,4 +25,6 @@ it('marks the newest of the best points', () => {
   ];
   expect((['highest', 'lowest', 'newest'] as const).map((mark) => markedValue(values, mark)?.date)).toEqual([3, 4, 4]);
   expect(markedValue([], 'newest')).toBeUndefined();
+  const ofOneDay = [71, 70].map((value) => ({ date: 4, value }));
+  expect(markedValue(ofOneDay, 'newest')?.value).toBe(71);
 });

@@ -38,11 +38,11 @@ function roundStep(step: number): number {
   return [1, 2, 5, 10].map((factor) => factor * power).find((candidate) => candidate >= step)!;
 }
 
-/** Of equal points the newest. */
+/** Of equal points the newest; of those of one day the first, as in the lists. */
 export function markedValue(values: readonly ChartValue[], mark: ChartMark): ChartValue | undefined {
   const sign = { newest: 0, highest: 1, lowest: -1 }[mark];
   return values.reduce<ChartValue | undefined>((best, value) => {
     const difference = sign * (value.value - (best?.value ?? 0)) || value.date - (best?.date ?? 0);
-    return best && difference < 0 ? best : value;
+    return best && difference <= 0 ? best : value;
   }, undefined);
 }

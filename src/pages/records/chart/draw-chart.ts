@@ -156,7 +156,10 @@ function placeOf({ date, value }: ChartValue, points: [date: number, value: numb
   return { position: isBelow ? 'bottom' : 'top', align: isAtAxis ? 'left' : 'center' };
 }
 
-/** The oldest first. */
+/** The oldest first, also of one day: the values come the other way round. */
 function pointsOf(values: readonly ChartValue[]): [date: number, value: number][] {
-  return values.map(({ date, value }): [number, number] => [date, value]).sort(([one], [other]) => one - other);
+  return values
+    .map(({ date, value }): [number, number] => [date, value])
+    .reverse()
+    .sort(([one], [other]) => one - other);
 }

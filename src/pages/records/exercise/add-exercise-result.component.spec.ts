@@ -11,7 +11,7 @@ import { SaveExerciseResultCase } from '@app/use-cases/records/save-exercise-res
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AddExerciseResultComponent, ExerciseResultControl } from './add-exercise-result.component';
 
-const { METRIC, METRIC_VALUE, RESULT, RESULT_VALUE, DATE, NOTES } = ExerciseResultControl;
+const { METRIC, METRIC_VALUE, RESULT, RESULT_VALUE, DATE } = ExerciseResultControl;
 const { KG, LBS, REPS } = RecordUnitId;
 
 const lift = {
@@ -109,22 +109,18 @@ it('keeps the unit of a result in the other one', async () => {
   expect(await save()).toMatchObject({ idRecord: 8, idResultUnit: LBS, result: 220 });
 });
 
-it('keeps a stored time above an hour until a new one is picked', async () => {
-  const pick = vi
-    .spyOn(TestBed.inject(DialogService), 'open')
-    .mockResolvedValueOnce(4380)
-    .mockResolvedValue(75 * 60);
+it('keeps a time above an hour as it was entered', async () => {
+  const pick = vi.spyOn(TestBed.inject(DialogService), 'open').mockResolvedValue(4370);
   const run = stored({ result: 4380, idResultUnit: SECONDS_UNIT_ID, idMetricUnit: NO_METRIC_ID, metricValue: 0 });
   const { editor, form, save } = await open(run, true, [run]);
-  form.patchValue({ [NOTES]: 'Rain' });
   expect(form.value[RESULT_VALUE]).toBe('73:00');
-  expect(await save()).toMatchObject({ result: 4380, notes: 'Rain' });
+  expect(await save()).toMatchObject({ result: 4380 });
   expect(openExercisePRModal).not.toHaveBeenCalled();
   await editor['openTimePicker'](RESULT_VALUE);
-  expect(await save()).toMatchObject({ result: 4380 });
-  await editor['openTimePicker'](RESULT_VALUE);
   expect(pick.mock.calls[0]![1]).toMatchObject({ data: { seconds: 4380 } });
-  expect(await save()).toMatchObject({ result: 3599 });
+  expect(form.value[RESULT_VALUE]).toBe('72:50');
+  expect(await save()).toMatchObject({ result: 4370 });
+  expect(openExercisePRModal).toHaveBeenCalledOnce();
 });
 
 it('takes no time for 0 seconds, no unit twice, and no metric value without a metric', async () => {
@@ -133,7 +129,9 @@ it('takes no time for 0 seconds, no unit twice, and no metric value without a me
   expect([form.value[RESULT_VALUE], form.controls[RESULT_VALUE]!.valid]).toEqual(['', false]);
   form.patchValue({ [METRIC]: SECONDS_UNIT_ID });
   expect(form.value[RESULT]).toBeNull();
-  form.patchValue({ [METRIC]: REPS, [RESULT]: KG });
+  form.patchValue({ [METRIC]: REPS, [RESULT]: LBS });
+  form.patchValue({ [RESULT_VALUE]: Number.NaN });
+  form.patchValue({ [RESULT]: KG });
   expect([form.value[METRIC_VALUE], form.value[RESULT_VALUE]]).toEqual(['', '']);
   form.patchValue({ [METRIC_VALUE]: 5, [RESULT_VALUE]: 90 });
   form.patchValue({ [METRIC]: NO_METRIC_ID });

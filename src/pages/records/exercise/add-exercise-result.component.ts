@@ -36,8 +36,6 @@ export enum ExerciseResultControl {
 const { METRIC, METRIC_VALUE, RESULT, RESULT_VALUE, DATE, NOTES } = ExerciseResultControl;
 type ValueControl = typeof METRIC_VALUE | typeof RESULT_VALUE;
 
-/** 59:59 */
-const LONGEST_TIME = 3599;
 const VALUE_VALIDATORS = [Validators.required, Validators.min(0)];
 
 /** Enters, changes and deletes a result of an exercise. It begins with what it is given first: a reload keeps what was typed. */
@@ -155,9 +153,8 @@ export class AddExerciseResultComponent implements OnInit {
       () => import('@app/shared/components/pickers/duration-picker.dialog').then((m) => m.DurationPickerDialog),
       { data: { seconds: Number(this.values[id]), title: this.translateService.instant('setTime') } },
     );
-    // A stored time may be longer than a new one.
-    if (seconds === undefined || seconds === Number(this.values[id])) return;
-    this.values[id] = Math.min(seconds, LONGEST_TIME);
+    if (seconds === undefined) return;
+    this.values[id] = seconds;
     this.showValue(id);
   }
 
@@ -193,7 +190,8 @@ export class AddExerciseResultComponent implements OnInit {
     follow(form.controls[RESULT], (id) => this.changeResultUnit(id));
     for (const id of [METRIC_VALUE, RESULT_VALUE] as const) {
       follow(form.controls[id], (value) => {
-        if (this.unitOf(id) !== SECONDS_UNIT_ID) this.values[id] = value ?? '';
+        // What was no number would come back as "NaN" in another unit.
+        if (this.unitOf(id) !== SECONDS_UNIT_ID) this.values[id] = Number.isNaN(value) ? '' : (value ?? '');
       });
     }
   }
@@ -222,13 +220,12 @@ export class AddExerciseResultComponent implements OnInit {
     this.form()!.controls[id]!.setValue(isTime ? this.timeText(id) : this.values[id]);
   }
 
-  /** 0 seconds are no time: the field stays empty. A stored time may be longer than those that can be picked. */
+  /** 0 seconds are no time: the field stays empty. */
   private timeText(id: ValueControl): string {
-    const stored = id === METRIC_VALUE ? this.result()?.metricValue : this.result()?.result;
     const seconds = Math.floor(Number(this.values[id]));
     if (!seconds) return '';
-    this.values[id] = seconds === stored ? seconds : Math.min(seconds, LONGEST_TIME);
-    return this.datesService.getSecondsFormat(this.values[id]);
+    this.values[id] = seconds;
+    return this.datesService.getSecondsFormat(seconds);
   }
 
   private readParams({ value }: FormGroup): ExerciseResultParams {

@@ -1,6 +1,7 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, signal } from '@angular/core';
 import { LowerCasePipe } from '@angular/common';
 import { action } from '@app/core/actions/action';
+import { skipSecondTap, TIME_TO_LOOK } from '@app/core/actions/skip-second-tap';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { ScannerService } from '@app/core/device/scanner.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
@@ -81,6 +82,12 @@ export class ModifyUsersInBookingViewPage {
     GoogleAnalyticsService.trackRoute('Modify users in booking');
     onGoBack(() => this.leave());
     if (this.data) this.booking.set(this.data.booking);
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      this.players();
+      // Who has been added can now be removed at the same place, and the other way round.
+      skipSecondTap(element.querySelector('visible-rows'), TIME_TO_LOOK);
+    });
   }
 
   protected readonly addUser = action((user: FoundUser) => this.add(user), this.changed);

@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, input, output } from '@angular/core';
+import { skipSecondTap, TIME_TO_LOOK } from '@app/core/actions/skip-second-tap';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -58,6 +59,17 @@ export class ResourceUsersComponent {
     const limit = booking.editUsersLimitTimestamp;
     return `${this.datesService.getShortDateWithWeekday(limit)}, ${this.datesService.getTimeInHoursMinutes(limit)}`;
   });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let before: readonly (number | string)[] = [];
+    effect(() => {
+      const now = [...this.bookingConditions().usersOnBooking.map(({ idUser }) => idUser), ...this.guests().map(String)];
+      // The next row has taken the place of the one that was tapped.
+      if (before.some((row) => !now.includes(row))) skipSecondTap(element, TIME_TO_LOOK);
+      before = now;
+    });
+  }
 
   protected removePlayer(player: UserOnBooking): void {
     const booking = this.bookingConditions();
