@@ -102,6 +102,12 @@ export async function payUnheard(page: Page, isBankSlow = false): Promise<() => 
   return take;
 }
 
+/** Waits for the question that stands there while nobody knows how a change ended, and then lets this address answer again. */
+export async function endSilence(page: Page, address: string): Promise<void> {
+  await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+  await tell({ for: address, delay: 0 });
+}
+
 interface HeldRequest {
   isAsked: Promise<unknown>;
   /** Sends the request on and waits for its end. */

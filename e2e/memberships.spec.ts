@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { collectToasts, count, expect, payUnheard, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, endSilence, expect, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const card = (page: Page, name: string) => page.locator('custom-card', { hasText: name });
 const payment = (page: Page) => page.frameLocator('iframe');
@@ -54,11 +54,11 @@ test.describe('without an answer', () => {
       const buy = page.getByRole('button', { name: 'Comprar', exact: true });
       const toasts = await collectToasts(page);
       await expect(payment(page).getByRole('button', { name: /^Pagar/ })).toBeVisible();
-      if (isLookCut) await tell({ for: 'users/getUserMemberships.php', cut: true, times: 2 });
+      if (isLookCut) await tell({ for: 'users/getUserMemberships.php', cut: true });
       if (isPaid) await payUnheard(page);
       else await tap(page, 'Cerrar');
       if (isLookCut) {
-        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+        await endSilence(page, 'users/getUserMemberships.php');
         await tap(page, 'Comprobar');
       }
       if (isPaid) await expect(card(page, 'Cuota completa')).toHaveCount(1);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addDays, format } from 'date-fns';
-import { collectToasts, expect, hold, payUnheard, scrollTo, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, endSilence, expect, hold, payUnheard, scrollTo, signIn, tap, tell, test } from './app.ts';
 
 /** From the dashboard to the first step of booking a pack. */
 async function startBooking(page: Page, category: string, pack: string): Promise<void> {
@@ -170,10 +170,10 @@ test.describe('without an answer', () => {
       const book = page.getByRole('button', { name: 'Reservar' }).last();
       await book.dblclick();
       await sent.isAsked;
-      if (isLookCut) await tell({ for: BOOKINGS, times: 2, cut: true });
+      if (isLookCut) await tell({ for: BOOKINGS, cut: true });
       void sent.answer();
       if (isLookCut) {
-        await expect(page.getByText(UNKNOWN)).toBeVisible();
+        await endSilence(page, BOOKINGS);
         await tap(page, 'Comprobar');
       }
       await expect.poll(toasts).toEqual([isDone ? '¡Reserva hecha!' : FAILED]);

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
 import { changeTo, expectAccounts, expectToldAccount, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
 import { expect, hold, signIn, tap, tell, test, typeLogin } from './app.ts';
@@ -118,7 +118,15 @@ test('leads nobody to a page of the member before, in a browser that tells nothi
   await tap(page, 'Mis reservas');
   await page.locator('app-user-bookings').getByRole('button', { name: 'Yoga suave' }).first().click();
   await expect(page).toHaveURL(/session/);
+  // The list asks again on the return: refused, it would end the session before the tap.
+  const unanswered = new Set<Request>();
+  page.on('request', (request) => unanswered.add(request));
+  page.on('requestfinished', (request) => unanswered.delete(request));
+  page.on('requestfailed', (request) => unanswered.delete(request));
+  const isAsked = page.waitForRequest('**/users/getActivities.php');
   await page.goBack();
+  await isAsked;
+  await expect.poll(() => unanswered.size).toBe(0);
   await expect(page).toHaveURL('/user-profile/bookings');
   await tell({ user: 'marta', tokens: 'invalid' });
   // The profile, the login page and the dashboard take the place of this page, and the class stays behind them.

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { collectToasts, expect, expectNoNotice, hold, payUnheard, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, endSilence, expect, expectNoNotice, hold, payUnheard, signIn, tap, tell, test } from './app.ts';
 
 const cart = (page: Page) => page.locator('shopping-cart-section');
 const openTab = (page: Page, name: string) => page.locator('app-pos .tabs').getByRole('button', { name }).click();
@@ -96,11 +96,11 @@ test.describe('when the shop answers late or not at all', () => {
       if (isListLate) await tell({ for: RECEIPTS, http: 500, times: 1 });
       await tap(page, 'Pagar ahora');
       await expect(page.frameLocator('iframe').getByRole('button', { name: 'Pagar 14,50 €' })).toBeVisible();
-      if (isLookCut) await tell({ for: RECEIPTS, cut: true, times: 2 });
+      if (isLookCut) await tell({ for: RECEIPTS, cut: true });
       if (isPaid) await payUnheard(page);
       else await tap(page, 'Cerrar');
       if (isLookCut) {
-        await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+        await endSilence(page, RECEIPTS);
         await tap(page, 'Comprobar');
       }
       if (isPaid) await expect(cart(page)).toContainText('Compra hecha');

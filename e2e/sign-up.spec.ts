@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectNoNotice, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { endSilence, expect, expectNoNotice, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 const EMAIL_TAKEN = 'Ese correo ya tiene una cuenta.';
 
@@ -109,9 +109,9 @@ test.describe('with a bad connection', () => {
     await signUpToBuy(page);
     await tap(page, 'Comprar');
     await expect(page.frameLocator('iframe').getByRole('button', { name: /^Pagar/ })).toBeVisible();
-    await tell({ for: 'users/getUserReceipts.php', cut: true, times: 2 });
+    await tell({ for: 'users/getUserReceipts.php', cut: true });
     await payUnheard(page);
-    await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+    await endSilence(page, 'users/getUserReceipts.php');
     await page.getByRole('button', { name: 'Cerrar' }).last().click();
     await expect(news).toContainText(BOUGHT);
 
