@@ -45,6 +45,7 @@ test('does not call a booking unpaid that was paid on its own page, while the li
   await signIn(page);
   await tap(page, 'Mis reservas');
   await openTab(page, 'Pasadas');
+  await expect(cards(page).first()).toBeVisible();
   await tap(page, 'Ver solo sin pagar');
   const unpaid = cards(page).filter({ hasText: 'Fuerza total' }).getByText('Sin pagar');
   await expect(unpaid).toBeVisible();

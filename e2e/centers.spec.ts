@@ -5,9 +5,12 @@ import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 /** The generic edition, which `npm test` builds beside the other. */
 test.use({ baseURL: 'http://localhost:4201' });
 
+/** Of the newest dashboard: while a page comes in, the one before is still there. */
+const head = (page: Page) => page.locator('app-dashboard .strip p').last();
+
 async function expectToBe(page: Page, username: string, center: string): Promise<void> {
   await expect(page).toHaveURL('/dashboard');
-  await expect(page.locator('app-dashboard .strip p')).toHaveText(`${username} ${center}`);
+  await expect(head(page)).toHaveText(`${username} ${center}`);
 }
 
 async function changeCenter(page: Page, from: string, to: string): Promise<void> {
@@ -62,9 +65,9 @@ test.describe('a member of many centres', () => {
     await tell({ for: 'tesklink/user/createTeskAccountAndBind', lost: true });
     await page.getByRole('button', { name: /^Box Faro/ }).click();
     await tap(page, 'Confirmar');
-    await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
+    await expect(head(page)).toContainText('Box Faro');
     await page.reload();
-    await expect(page.locator('app-dashboard .strip p')).toContainText('Box Faro');
+    await expect(head(page)).toContainText('Box Faro');
   });
 });
 
@@ -94,7 +97,7 @@ for (const { name, password } of [
     await changeCenter(page, 'Ancla Box', 'Añadir un centro');
     await page.getByRole('button', { name: /^Club Ribera/ }).click();
     await tap(page, 'Confirmar');
-    await expect(page.locator('app-dashboard .strip p')).toContainText('Club Ribera');
+    await expect(head(page)).toContainText('Club Ribera');
     await page.reload();
     await changeCenter(page, 'Club Ribera', 'Ancla Box');
     await expectToBe(page, 'benito', 'Ancla Box');

@@ -31,7 +31,7 @@ test('buys a membership, signs its terms and cannot go back to buy it again', as
   await tap(page, 'Cerrar');
 
   await card(page, 'Cuota de mañanas').click();
-  await expect(page.locator('membership-info')).toContainText('Aceptado y firmado');
+  await expect(page.locator('membership-info')).toContainText('Aceptados y firmados');
   await page.locator('ion-segment-button', { hasText: 'Pagos' }).last().click();
   await expect(page.locator('payments-section').first()).toContainText('10€');
   for (let step = 0; step < 3; step++) {

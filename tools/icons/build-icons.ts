@@ -105,12 +105,14 @@ const style = `/* Written by tools/icons/build-icons.ts */
   font-family: 'Icons';
   font-style: normal;
   font-weight: 400;
-  line-height: 1;
+  line-height: var(--unzoom);
   text-transform: none;
   vertical-align: -0.125em;
   -webkit-font-smoothing: antialiased;
 }
 
+/* An icon stays as large as it is drawn. */
+:is(.fal, .far, .fas, .fa-solid)::before { display: block; font-size: calc(1em * var(--unzoom)); line-height: 1 }
 .fal::before { content: var(--l) }
 .far::before { content: var(--r) }
 .fas::before,

@@ -38,7 +38,7 @@ import { Component, input } from '@angular/core';
       text-wrap: balance;
     }
 
-    @container page (max-width: 17rem) {
+    @container page (max-width: 17rlh) {
       dl {
         grid-template-columns: minmax(0, 1fr);
       }

@@ -35,7 +35,7 @@ import { TranslateService } from '@ngx-translate/core';
 
     section {
       display: grid;
-      grid-template-columns: 8.25rem minmax(0, 1fr);
+      grid-template-columns: 8.25rlh minmax(0, 1fr);
       gap: var(--space-4);
       padding-block: var(--space-5);
       border-block-start: 1px solid var(--color-border);

@@ -13,7 +13,7 @@ import { firstValueFrom } from 'rxjs';
   selector: 'user-qr-modal',
   imports: [BasicWebViewModal, CustomSpinnerComponent],
   template: `
-    <basic-web-view-modal [brightness]="brightness()" [webViewUrl]="cardUrl()">
+    <basic-web-view-modal titleKey="my_qr_code" [brightness]="brightness()" [webViewUrl]="cardUrl()">
       @if (!cardUrl()) {
         <custom-spinner />
       }

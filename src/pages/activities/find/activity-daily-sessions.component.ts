@@ -50,7 +50,7 @@ const WAIT = 2000;
   `,
   styles: `
     :host {
-      --bars-height: 3.75rem;
+      --bars-height: 3.75rlh;
 
       display: block;
       padding: 0 var(--space-4) var(--space-8);

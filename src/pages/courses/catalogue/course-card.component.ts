@@ -34,7 +34,7 @@ import { CourseStateTextPipe } from './course-state-text.pipe';
     /* A date fits on one line. */
     :host {
       --icon-gap: var(--space-1);
-      --icon-size: 1rem;
+      --icon-size: 16px;
     }
   `,
 })

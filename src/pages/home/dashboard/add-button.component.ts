@@ -46,8 +46,9 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
       cursor: pointer;
 
       &.wide {
-        width: 11.25rem;
-        height: 9rem;
+        width: min(11.25rlh, 80vw);
+        height: auto;
+        min-height: 144px;
         border-radius: var(--radius-md);
       }
     }

@@ -28,7 +28,7 @@ import { MembershipItemComponent } from './membership-item.component';
   `,
   styles: `
     img-header-buttons {
-      --picture-height: 8rem;
+      --picture-height: 128px;
     }
   `,
 })

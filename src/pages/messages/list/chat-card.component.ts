@@ -30,7 +30,7 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
       gap: var(--space-3);
       box-sizing: border-box;
       width: 100%;
-      height: 4.75rem;
+      height: 4.75rlh;
       padding: 0 var(--space-4) 0 var(--space-3);
       border: 0;
       border-radius: var(--radius-md);
@@ -76,7 +76,7 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
       flex: none;
       justify-items: end;
       gap: 2px;
-      width: 4.25rem;
+      width: 4.25rlh;
       color: var(--color-text-muted);
       font-size: var(--text-xs);
       line-height: var(--line-tight);
@@ -87,8 +87,8 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
       display: grid;
       place-items: center;
       box-sizing: border-box;
-      min-width: 1.375rem;
-      height: 1.375rem;
+      min-width: 1.375rlh;
+      height: 1.375rlh;
       padding-inline: var(--space-1);
       border-radius: var(--radius-full);
       background: var(--color-accent);
@@ -97,7 +97,7 @@ import { MoreThanOneHundredPipe } from '@app/shared/pipes/texts/more-than-one-hu
     }
 
     /* Large text: the name has its line for itself. */
-    @container page (max-width: 17rem) {
+    @container page (max-width: 17rlh) {
       button {
         flex-wrap: wrap;
         height: auto;

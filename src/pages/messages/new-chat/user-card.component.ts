@@ -32,7 +32,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       align-items: center;
       gap: var(--space-3);
       box-sizing: border-box;
-      min-height: 4rem;
+      min-height: 64px;
       padding: var(--space-2) var(--space-2) var(--space-2) var(--space-3);
       border-block-end: 1px solid var(--color-border);
     }

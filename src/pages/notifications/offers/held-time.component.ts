@@ -17,34 +17,34 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
       --circle-track: var(--color-surface);
 
       display: block;
-      width: 13rem;
+      width: min(13rlh, 60vw);
     }
 
     /* The texts grow with the ring. */
     .label {
       color: var(--color-text-muted);
-      font-size: clamp(0.75rem, 7.7cqi, 1rem);
+      font-size: clamp(0.75rem, 7.7cqi * var(--unzoom), 1rem);
       line-height: var(--line-tight);
     }
 
     /* The font's figures differ in width: the time keeps its place. */
     .time {
-      width: 2.75em;
+      width: 2.5lh;
       color: var(--color-primary);
-      font-size: 23cqi;
+      font-size: calc(23cqi * var(--unzoom));
       font-weight: var(--weight-bold);
       line-height: 1.1;
       white-space: nowrap;
     }
 
     .long {
-      width: 4.2em;
-      font-size: 17cqi;
+      width: 3.8lh;
+      font-size: calc(17cqi * var(--unzoom));
     }
 
     @media (max-height: 699px) {
       :host {
-        width: 10rem;
+        width: min(10rlh, 50vw);
       }
     }
   `,

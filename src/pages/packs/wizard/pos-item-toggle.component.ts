@@ -34,13 +34,13 @@ import { PosItemTextPrice } from '../details/pos-item-text-price.pipe';
     }
 
     /* Room for the number, so that nothing moves when it appears. */
-    @container page (min-width: 20rem) {
+    @container page (min-width: 20rlh) {
       .card {
-        min-height: 5.5rem;
+        min-height: 88px;
       }
 
       .per-user {
-        grid-template-columns: minmax(0, 1fr) 7.75rem;
+        grid-template-columns: minmax(0, 1fr) 7.75rlh;
       }
     }
   `,

@@ -62,7 +62,7 @@ const UNPAID = [PaidStatus.PENDING, PaidStatus.ONLINE_PENDING];
     }
 
     strong {
-      min-width: 2.5rem;
+      min-width: 2.5rlh;
       text-align: end;
     }
   `,

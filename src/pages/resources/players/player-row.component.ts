@@ -21,7 +21,7 @@ import { CustomImgComponent } from '@app/shared/components/controls/custom-img.c
       align-items: center;
       justify-content: flex-end;
       gap: 0 var(--space-3);
-      min-height: 4rem;
+      min-height: 64px;
       border-block-end: 1px solid var(--color-border);
     }
 

@@ -27,7 +27,7 @@ const { CART, GO_HOME, ORDERS } = PosPageSection;
   styles: `
     img-header-buttons {
       --picture-width: 100%;
-      --picture-height: clamp(8rem, 22vw, 12rem);
+      --picture-height: clamp(128px, 22vw, 192px);
       --picture-position: 50% 78%;
     }
 

@@ -21,7 +21,7 @@ import { ShopItemHeaderComponent } from './shop-item-header.component';
   styles: `
     /* The whole product shows. */
     .has-picture {
-      --picture-height: min(62.5vw, 17.5rem);
+      --picture-height: min(62.5vw, 280px);
       --picture-fit: contain;
     }
 
@@ -38,7 +38,7 @@ import { ShopItemHeaderComponent } from './shop-item-header.component';
         border-radius: var(--radius-lg);
         overflow: clip;
 
-        --picture-height: 18.9rem;
+        --picture-height: 302px;
       }
     }
   `,

@@ -24,7 +24,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     :host {
       display: block;
 
-      --picture-height: 8rem;
+      --picture-height: 128px;
     }
   `,
 })

@@ -25,7 +25,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
       display: flex;
       align-items: center;
       gap: var(--space-3);
-      min-height: 4rem;
+      min-height: 64px;
       padding: var(--space-2) var(--space-4);
       font-variant-numeric: tabular-nums lining-nums;
     }
@@ -60,7 +60,7 @@ import { SharedComponentsModule } from '@app/shared/shared-components.module';
     }
 
     .price {
-      min-width: 3.5rem;
+      min-width: 3.5rlh;
       font-weight: var(--weight-bold);
       text-align: end;
     }

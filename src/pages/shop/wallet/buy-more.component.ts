@@ -32,7 +32,7 @@ const TEXTS: Partial<Record<PurchasableItemType, string>> = {
       align-items: center;
       gap: var(--space-3);
       width: 100%;
-      min-height: 3.25rem;
+      min-height: 52px;
       margin-block-start: var(--space-2);
       padding: 0;
       border: 0;

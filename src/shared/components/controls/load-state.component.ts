@@ -66,7 +66,7 @@ export type SkeletonShape = 'cards' | 'low_cards' | 'rows' | 'text';
     }
 
     .low_cards .skeleton__card {
-      min-height: 4rem;
+      min-height: 64px;
       padding-block: 0;
     }
 
@@ -83,7 +83,7 @@ export type SkeletonShape = 'cards' | 'low_cards' | 'rows' | 'text';
       box-shadow: var(--shadow-card);
 
       .skeleton__card {
-        min-height: 4.5rem;
+        min-height: 72px;
         padding-block: 0;
         border-block-end: 1px solid var(--color-border);
         border-radius: 0;

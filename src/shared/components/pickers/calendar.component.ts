@@ -1,5 +1,6 @@
 import { afterNextRender, Component, inject, Injector, input, output, viewChild } from '@angular/core';
 import { MatDatepicker, MatDatepickerInput } from '@angular/material/datepicker';
+import { TranslatePipe } from '@ngx-translate/core';
 import { provideCalendarDates } from '../../dates/custom-date-adapter';
 import { CalendarDirective } from './calendar.directive';
 
@@ -8,12 +9,15 @@ const VIEWPORT_MARGIN = 10;
 /** The calendar itself, with the invisible input that it opens at. It is heavy: only `custom-date-picker` loads it. */
 @Component({
   selector: 'date-calendar',
-  imports: [CalendarDirective, MatDatepicker, MatDatepickerInput],
+  imports: [CalendarDirective, MatDatepicker, MatDatepickerInput, TranslatePipe],
   template: `
+    <!-- The dialog takes its name from what names the input. -->
+    <span hidden [id]="popup.id + '-name'">{{ (onlyMonths() ? 'choose_month_and_year' : 'choose_date') | translate }}</span>
     <input
       readonly
       tabindex="-1"
       aria-hidden="true"
+      [attr.aria-labelledby]="popup.id + '-name'"
       [matDatepicker]="popup"
       [max]="maxDate()"
       [min]="minDate()"

@@ -54,7 +54,7 @@ const CARD_HEIGHT = 150;
       }
     }
 
-    @container page (max-width: 17rem) {
+    @container page (max-width: 17rlh) {
       visible-rows {
         --rows-columns: minmax(0, 1fr);
       }

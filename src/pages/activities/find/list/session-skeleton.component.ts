@@ -20,7 +20,7 @@ import { Component } from '@angular/core';
       display: flex;
       align-items: center;
       gap: var(--space-4);
-      min-height: 4.25rem;
+      min-height: 68px;
       padding-inline: var(--space-4);
       border-block-end: 1px solid var(--color-border);
 

@@ -28,7 +28,7 @@ import { EquipmentOptionsComponent } from './equipment-options.component';
       align-items: center;
       gap: var(--space-3);
       width: 100%;
-      min-height: 3rem;
+      min-height: 48px;
       padding: 0;
       border: 0;
       background: none;

@@ -61,7 +61,7 @@ import { TranslateService } from '@ngx-translate/core';
 
     dl {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(8rem, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(8rlh, 1fr));
       gap: var(--space-4);
       margin: 0;
       padding: var(--space-4);
