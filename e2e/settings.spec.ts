@@ -33,6 +33,9 @@ test('edits the profile, in another language then', async ({ page }) => {
 test('looking at the settings keeps what the member has chosen on another device', async ({ page, browser }) => {
   await signIn(page);
   await goToProfile(page);
+  // Open while that happens.
+  await openFromProfile(page, 'Privacidad');
+  await expect(toggle(page, 'Mostrar mi nombre')).toHaveClass(/toggle-checked/);
   const context = await browser.newContext();
   const other = await context.newPage();
   await signIn(other);
@@ -46,6 +49,8 @@ test('looking at the settings keeps what the member has chosen on another device
   await expect(other.getByText('Cambios guardados')).toBeVisible();
   await context.close();
 
+  await tap(page, 'Atrás');
+  await expect(page).toHaveURL('/user-profile');
   for (const [name, setting] of [
     ['Privacidad', 'Mostrar mi nombre'],
     ['Comunicaciones', 'Recibir correos'],

@@ -76,17 +76,17 @@ describe('NotificationsManager', () => {
     expect(manager.getDeviceTokenFromCache()).toBe('token-2');
   });
 
-  it.each<[string, ApiResult, number]>([
-    ['nothing', null, 0],
-    ['a refused token', ApiResultMarker.INVALID_TOKEN, 0],
-    ['maintenance', ApiResultMarker.SERVER_IN_MAINTENANCE, 1],
-  ])('does not mark the member as registered after %s', async (_, answer, maintenancePages) => {
+  it.each<[string, ApiResult, number, object[]]>([
+    ['nothing, since the server may have done it', null, 0, [USER]],
+    ['a refused token', ApiResultMarker.INVALID_TOKEN, 0, []],
+    ['maintenance', ApiResultMarker.SERVER_IN_MAINTENANCE, 1, [USER]],
+  ])('notes who may be registered after %s', async (_, answer, maintenancePages, noted) => {
     const track = vi.spyOn(errorAgent, 'track');
     const { manager, answers, routing, register } = start();
     await manager.initPush(USER.idUser, USER.idApplication);
     await register('token');
     answers[0].next(answer);
-    expect(manager.getRegisteredUsersFromCache() ?? []).toEqual([]);
+    expect(manager.getRegisteredUsersFromCache() ?? []).toEqual(noted);
     expect(routing.goToServerMaintenance).toHaveBeenCalledTimes(maintenancePages);
     expect(track).toHaveBeenCalledExactlyOnceWith('PushNotifications registerDevice error1');
   });

@@ -144,7 +144,7 @@ export class NotificationsManager {
     };
     return this.apiService.callApiTokenized(this.apiRoutes.registerDeviceUrl(), ApiMethod.POST, params, token).pipe(
       map((result) => {
-        if (result === null || result === ApiResultMarker.INVALID_TOKEN) this.removeUserFromRegisteredUsersOnDevice(idUser);
+        if (result === ApiResultMarker.INVALID_TOKEN) this.removeUserFromRegisteredUsersOnDevice(idUser);
         return this.isReply(result);
       }),
     );
@@ -255,11 +255,12 @@ export class NotificationsManager {
     if (this.registerDeviceInProgress || (openedFor && openedFor !== user.idUser)) return;
     this.setDeviceToken(deviceToken);
     this.registerDeviceInProgress = true;
+    // Whoever changes the account before the answer may be registered all the same.
+    this.addUserToRegisteredUsersOnDevice(user);
     this.registerDevice(deviceToken, uniqueId, user.idUser, user.idApplication, token).subscribe({
       next: (isRegistered) => {
         this.registerDeviceInProgress = false;
-        if (isRegistered) this.addUserToRegisteredUsersOnDevice(user);
-        else this.reportFailedRegistration('error1', user.idUser);
+        if (!isRegistered) this.reportFailedRegistration('error1', user.idUser);
       },
       error: () => {
         this.registerDeviceInProgress = false;

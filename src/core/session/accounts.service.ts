@@ -146,7 +146,7 @@ function withLinkedAccounts(account: StoredAccount, change: (linkedAccount: Logi
   return { ...account, socialLinkedAccountsByCenter: groups };
 }
 
-function isSame(one: Credentials, other: Credentials): boolean {
+export function isSame(one: Credentials, other: Credentials): boolean {
   return isSameName(one.usernameOrEmail, other.usernameOrEmail) && one.password === other.password;
 }
 

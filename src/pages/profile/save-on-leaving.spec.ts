@@ -15,7 +15,7 @@ const dialog = { showErrorMessage: vi.fn() };
 
 @Component({ selector: 'test-page', template: '' })
 class TestPage {
-  readonly chosen = signal({ isOn: true });
+  readonly chosen = signal({ isOn: false });
   readonly leave = saveOnLeaving({ isReady: () => true, value: signal({ isOn: true }) } as never, this.chosen, save, goBack);
 }
 
@@ -50,6 +50,7 @@ it('saves once on the way back, and again after the next visit', async () => {
   expect(toaster.showSuccessMessage.mock.calls).toEqual([['Saved', false]]);
 
   tell('ionViewWillEnter');
+  page.chosen.set({ isOn: true });
   tell('ionViewWillLeave');
   await settle();
   expect([save, goBack].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
@@ -71,6 +72,14 @@ it('says that it failed before it goes back', async () => {
   expect(goBack).toHaveBeenCalledTimes(1);
 });
 
+it('goes back without a connection for the dialog, and counts nothing as saved', async () => {
+  save.mockRejectedValueOnce(new Error('Importing a module script failed.'));
+  const { closeApp, page } = open();
+  await expect(page.leave()).rejects.toThrow();
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(await closeApp(false)).toEqual([false, false]);
+});
+
 it('goes back in the end when no answer comes', async () => {
   vi.useFakeTimers();
   save.mockReturnValue(new Promise(() => undefined));
@@ -82,7 +91,7 @@ it('goes back in the end when no answer comes', async () => {
   vi.useRealTimers();
 });
 
-it('saves what has changed when the app is closed, and what is changed after the return', async () => {
+it('saves only what has changed when the app is closed, and what is changed after the return', async () => {
   const { closeApp, page, tell } = open();
   expect(await closeApp(true)).toEqual([]);
   expect(await closeApp(false)).toEqual([false]);
@@ -91,9 +100,9 @@ it('saves what has changed when the app is closed, and what is changed after the
   expect(await closeApp(true)).toEqual([false, true]);
   expect(await closeApp(true)).toEqual([false, true, true]);
   await page.leave();
-  expect(save).toHaveBeenCalledTimes(4);
+  expect(save).toHaveBeenCalledTimes(3);
   tell('ionViewWillLeave');
-  expect(await closeApp(false)).toHaveLength(4);
+  expect(await closeApp(false)).toHaveLength(3);
 });
 
 it('saves nothing for a session that has ended', async () => {

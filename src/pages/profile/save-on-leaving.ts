@@ -15,8 +15,8 @@ import type { MySettings } from './my-settings';
 
 /**
  * For a page whose settings are saved when it is left, once and in whatever way: by its own arrow, which gets the returned
- * action, by the device's or the browser's way back, or for another page. Who leaves the app may not come back to the page: what
- * has been changed is saved then too. What has not been loaded is not saved.
+ * action, by the device's or the browser's way back, for another page, or with the whole app, since the member may not come back.
+ * What was not changed here is not saved: it may have been changed on another device meanwhile.
  */
 export function saveOnLeaving<T>(
   { isReady, value }: MySettings<T>,
@@ -32,13 +32,18 @@ export function saveOnLeaving<T>(
   let isLeft = false;
 
   const send = async () => {
-    if (!isReady() || session !== sessionIdentity.current) return;
     const settings = chosen();
+    if (!isReady() || session !== sessionIdentity.current || contains(saved(), settings)) return;
     saved.set(settings);
-    const result = await save(settings);
-    if (result.success === ResponseStatus.API_ERROR && result.message) await dialogService.showErrorMessage(result.message);
-    else changeService.tell(result);
-    if (result.success !== ResponseStatus.SUCCESS) saved.set(undefined);
+    let isSaved = false;
+    try {
+      const result = await save(settings);
+      isSaved = result.success === ResponseStatus.SUCCESS;
+      if (result.success === ResponseStatus.API_ERROR && result.message) await dialogService.showErrorMessage(result.message);
+      else changeService.tell(result);
+    } finally {
+      if (!isSaved) saved.set(undefined);
+    }
   };
   const sendOnce = async () => {
     if (isLeft) return;
@@ -46,17 +51,19 @@ export function saveOnLeaving<T>(
     await send();
   };
   const leave = action(async () => {
-    // Nobody is kept here by an answer that doesn't come.
-    await Promise.race([sendOnce(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
-    if (isShown()) await goBack();
+    try {
+      // Nobody is kept here by an answer that doesn't come, nor by a dialog that can't be loaded without a connection.
+      await Promise.race([sendOnce(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+    } finally {
+      if (isShown()) await goBack();
+    }
   });
   const isShown = pageIsShown({ onLeave: () => void sendOnce(), onReturn: () => (isLeft = false) });
   onGoBack(leave);
   fromEvent(document, 'visibilitychange')
     .pipe(takeUntilDestroyed())
     .subscribe(() => {
-      const isClosed = document.visibilityState === 'hidden' && isShown();
-      if (isClosed && !contains(saved(), chosen())) void send();
+      if (document.visibilityState === 'hidden' && isShown()) void send();
     });
   return leave;
 }

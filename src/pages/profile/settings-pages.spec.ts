@@ -60,7 +60,7 @@ async function open(page: typeof CommunicationSettingsPage | typeof PrivacySetti
 }
 
 it.each([CommunicationSettingsPage, PrivacySettingsPage])(
-  '%o asks for the settings on each entry, and sends none unseen',
+  '%o asks for the settings on each entry, and sends none unseen or unchanged',
   async (type) => {
     signIn();
     const page = await open(type, false);
@@ -69,6 +69,10 @@ it.each([CommunicationSettingsPage, PrivacySettingsPage])(
     page.element.dispatchEvent(new Event('ionViewWillEnter'));
     await settle();
     expect(page.reload).toHaveBeenCalledTimes(2);
+    expect(await page.leave()).toBeUndefined();
+    page.element.dispatchEvent(new Event('ionViewWillEnter'));
+    await settle();
+    await page.flip(1);
     expect(await page.leave()).toBeDefined();
   },
 );
@@ -88,14 +92,17 @@ describe('the switch for all e-mails', () => {
     await page.flip(0);
     expect(page.states()).toEqual([false, false, false, false, false]);
     await page.flip(0);
-    expect(await page.leave()).toEqual(kinds);
+    expect(page.states()).toEqual([true, false, true, true, true]);
+    await page.flip(1);
+    expect(await page.leave()).toEqual({ ...kinds, receiveNewsletters: true });
   });
 
   it('that was off leaves the kinds as they are', async () => {
     signIn({ communicationPreferences: { ...kinds, receiveEmails: false } });
     const page = await open(CommunicationSettingsPage);
     expect(page.states()).toEqual([false, false, true, true, true]);
-    expect(await page.leave()).toEqual({ ...kinds, receiveEmails: false });
+    await page.flip(0);
+    expect(await page.leave()).toEqual(kinds);
   });
 });
 
@@ -114,7 +121,8 @@ describe('entering by the face', () => {
     const page = await open(PrivacySettingsPage);
     await page.flip(FACE);
     expect(page.states()[FACE]).toBe(isAllowed);
-    expect(await page.leave()).toEqual({ ...new UserDetails().privacySettings, allowDasGateAccess: isAllowed });
+    const allowed = { ...new UserDetails().privacySettings, allowDasGateAccess: true };
+    expect(await page.leave()).toEqual(isAllowed ? allowed : undefined);
     expect(changePicture).not.toHaveBeenCalled();
   });
 
@@ -123,6 +131,7 @@ describe('entering by the face', () => {
     allowDasGate.mockReturnValue(new Promise(() => undefined));
     const page = await open(PrivacySettingsPage);
     await page.flip(FACE);
+    await page.flip(0);
     expect(await page.leave()).toMatchObject({ allowDasGateAccess: false });
   });
 

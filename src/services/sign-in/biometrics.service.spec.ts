@@ -72,12 +72,14 @@ describe('BiometricsService', () => {
   });
 
   it.each([
-    { name: 'is offered once', hasDefaultPassword: false, isAvailable: true, offers: 1 },
+    { name: 'is offered once', isAvailable: true, offers: 1 },
     { name: 'is not offered for a default password', hasDefaultPassword: true, isAvailable: true, offers: 0 },
-    { name: 'is not offered where there is none', hasDefaultPassword: false, isAvailable: false, offers: 0 },
-  ])('$name', async ({ hasDefaultPassword, isAvailable, offers }) => {
+    { name: 'is not offered where there is none', isAvailable: false, offers: 0 },
+    { name: 'is offered again once the password has changed', isAvailable: true, password: 'marta-2', offers: 2 },
+  ])('$name', async ({ hasDefaultPassword = false, isAvailable, password = MARTA.password, offers }) => {
     const service = start({ biometry: { isAvailable, kind: BiometryKind.FACE } });
     signIn({ hasDefaultPassword });
+    TestBed.inject(SessionRecords).setMyCredentials({ ...MARTA, password });
     await service.openBiometricModal();
     await service.saveCredentials(MARTA);
     await service.openBiometricModal();

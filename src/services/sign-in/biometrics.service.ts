@@ -2,7 +2,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { BIOMETRIC_CANCEL_CODE, Biometrics, type BiometryKind, IdentityCheckFailure } from '@app/core/device/biometrics';
 import { SecureStorage } from '@app/core/device/secure-storage';
 import { errorAgent } from '@app/core/monitoring/error-agent';
-import { isSameName } from '@app/core/session/accounts.service';
+import { isSame, isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { environment } from '@app/environments/environment';
 import type { Credentials } from '@app/models/accounts/credentials';
@@ -63,6 +63,13 @@ export class BiometricsService {
     await this.secureStorage.remove(SAVED_ENTRY);
   }
 
+  /** What is saved of the session's account follows its new name or password. */
+  async followChange(former: Credentials | undefined): Promise<void> {
+    const [saved, own] = [await this.getSavedCredentials(), this.loggedSessionService.getMyCredentialsFromCache()];
+    // Where that fails, the next sign-in offers to save them again.
+    if (former && own && saved && isSame(saved, former)) await this.saveCredentials(own).catch(() => undefined);
+  }
+
   /** Deletes what is saved of the session's account, by whichever of its names. */
   async forgetAccount(): Promise<void> {
     const [saved, own] = [await this.getSavedCredentials(), this.loggedSessionService.getMyCredentialsFromCache()];
@@ -88,8 +95,11 @@ export class BiometricsService {
 
   /** Offers to save the credentials after a login, unless some are saved already or the password must still be changed. */
   async openBiometricModal(): Promise<void> {
-    if (this.loggedSessionService.getMyDetails().hasDefaultPassword) return;
-    if (!(await this.isBiometricAvailable()) || (await this.hasBiometricSaved())) return;
+    if (this.loggedSessionService.getMyDetails().hasDefaultPassword || !(await this.isBiometricAvailable())) return;
+    const [saved, own] = [await this.getSavedCredentials(), this.loggedSessionService.getMyCredentialsFromCache()];
+    // The same member has signed in with a password that was changed elsewhere.
+    const isOutdated = saved && own && isSameName(saved.usernameOrEmail, own.usernameOrEmail) && saved.password !== own.password;
+    if (saved && !isOutdated) return;
     const { BiometricOfferModal } = await import('@app/pages/accounts/biometrics/biometric-offer.modal');
     const modal = await this.injector
       .get(ModalController)

@@ -9,6 +9,7 @@ import { StoredAccount } from '@app/models/accounts/stored-account';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { Reply } from '@app/models/common/reply';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { answer, provideCore, settle, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
@@ -74,6 +75,8 @@ describe('a new password', () => {
 
   it('counts for the next sign-in too, under the user name', async () => {
     signIn();
+    const biometrics = TestBed.inject(BiometricsService);
+    await biometrics.saveCredentials({ usernameOrEmail: 'marta', password: 'secret' });
     const changing = change('secret2');
     expect(answer('users/changePassword.php', { status: 200 })).toMatchObject({ password: 'secret2', old_password: 'secret' });
     expect(await changing).toEqual({ success: SUCCESS, message: 'ok.17' });
@@ -83,6 +86,8 @@ describe('a new password', () => {
       { username: 'leo', usernameOrEmail: 'leo', password: 'secret' },
       { username: 'marta', ...credentials },
     ]);
+    await settle();
+    expect(await biometrics.getSavedCredentials()).toEqual(credentials);
   });
 
   it.each([
@@ -160,6 +165,7 @@ describe('a new user name', () => {
     signIn();
     const credentials = { usernameOrEmail: signedInWith, password: 'secret' };
     TestBed.inject(LoggedSessionService).setMyCredentials(credentials);
+    await TestBed.inject(BiometricsService).saveCredentials(credentials);
     TestBed.inject(AccountsService).setStoredAccounts([account('Marta', signedInWith), account('leo')]);
 
     const changing = change(' ana ');
@@ -172,6 +178,7 @@ describe('a new user name', () => {
       { username: 'leo', usernameOrEmail: 'leo', password: 'secret' },
       { username: 'ana', usernameOrEmail: expected, password: 'secret' },
     ]);
+    expect((await TestBed.inject(BiometricsService).getSavedCredentials())?.usernameOrEmail).toBe(expected);
   });
 
   it('changes nothing on the device when it is taken or the member cannot be loaded again', async () => {

@@ -8,6 +8,7 @@ import { AccountsService } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -35,6 +36,7 @@ export class ChangePasswordCase {
   private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly biometricsService = inject(BiometricsService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
@@ -86,9 +88,11 @@ export class ChangePasswordCase {
   private changeCachedPassword(password: string): void {
     const account = this.accountsService.getMyCurrentStoredAccount();
     if (!account) return;
+    const former = this.loggedSessionService.getMyCredentialsFromCache();
     const credentials = { usernameOrEmail: this.loggedSessionService.getMyParentAccountUsername(), password };
     this.loggedSessionService.setMyCredentials(credentials);
     this.accountsService.addNewStoredAccount({ ...account, credentials });
+    void this.biometricsService.followChange(former);
   }
 
   private succeed(): UseCaseResult {

@@ -7,7 +7,9 @@ import { TesklinkService } from '@app/core/api/tesklink.service';
 import { AccountsService, isSameName } from '@app/core/session/accounts.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
+import type { Credentials } from '@app/models/accounts/credentials';
 import { ResponseStatus } from '@app/models/common/enumerations';
+import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -19,6 +21,7 @@ export class ChangeUsernameCase {
   private readonly accountsService = inject(AccountsService);
   private readonly apiRoutes = inject(ApiRoutes);
   private readonly authService = inject(AuthService);
+  private readonly biometricsService = inject(BiometricsService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginService = inject(LoginService);
   private readonly tesklinkApiRoutes = inject(TesklinkApiRoutes);
@@ -26,11 +29,17 @@ export class ChangeUsernameCase {
   private readonly translateService = inject(TranslateService);
   private readonly utilitiesService = inject(UtilitiesService);
 
+  /** With which the member signed in before the last change. */
+  private former?: Credentials;
+
   async execute(newUsername: string): Promise<Sent> {
     const name = newUsername.trim();
-    return this.loggedSessionService.getMyDetails().isTesklinkUser
-      ? this.changeTesklinkUsername(name)
-      : this.changeMyUsernameAndReloadInfo(name);
+    this.former = this.loggedSessionService.getMyCredentialsFromCache();
+    const result = this.loggedSessionService.getMyDetails().isTesklinkUser
+      ? await this.changeTesklinkUsername(name)
+      : await this.changeMyUsernameAndReloadInfo(name);
+    if (result.success === ResponseStatus.SUCCESS) await this.biometricsService.followChange(this.former);
+    return result;
   }
 
   /** Whether the member has this name now; null when nobody knows. */
@@ -50,6 +59,7 @@ export class ChangeUsernameCase {
   found(hasName: boolean, newUsername: string): UseCaseResult | null {
     if (!hasName) return null;
     if (this.loggedSessionService.getMyDetails().isTesklinkUser) void this.rememberTesklinkUsername(newUsername.trim());
+    void this.biometricsService.followChange(this.former);
     return this.succeed();
   }
 

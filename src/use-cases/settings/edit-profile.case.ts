@@ -51,9 +51,6 @@ export class EditProfileCase {
     const renamed = { ...credentials, usernameOrEmail };
     this.loggedSessionService.setMyCredentials(renamed);
     this.accountsService.updateAccount(usernameOrEmail, { credentials: renamed });
-    const saved = await this.biometricsService.getSavedCredentials();
-    if (saved && isSameName(saved.usernameOrEmail, credentials.usernameOrEmail) && saved.password === credentials.password) {
-      await this.biometricsService.saveCredentials(renamed);
-    }
+    await this.biometricsService.followChange(credentials);
   }
 }

@@ -132,6 +132,14 @@ it.each([
   expect((await open()).field!.value).toBe('');
 });
 
+it('sends no more than the server takes, and keeps the rest in the field', async () => {
+  sendMessage.mockReturnValue(new Promise(() => undefined));
+  const { field, host, send } = await open();
+  await send(`${'a'.repeat(1500)}b`);
+  await until(() => expect(host.querySelector('.sending')).not.toBeNull());
+  expect([field!.value, sendMessage.mock.lastCall?.[1].length]).toEqual(['b', 1500]);
+});
+
 it('keeps a refused message, and sends it to the people of a session', async () => {
   sendToSession.mockResolvedValueOnce({ success: ResponseStatus.API_ERROR, message: 'Refused' }).mockResolvedValueOnce(DONE);
   const { field, host, send, texts } = await open({}, 500);

@@ -40,6 +40,9 @@ import { stayAtEnd } from './stay-at-end';
 /** How many messages are rendered at first, and again each time that the member comes near the oldest of them. */
 const MESSAGES_AT_ONCE = 40;
 
+/** The servers take no more characters at once. */
+const LONGEST_MESSAGE = 1500;
+
 /** One conversation: its messages by day, and below them the field for a new one. Another conversation needs a new component. */
 @Component({
   selector: 'conversation',
@@ -77,6 +80,7 @@ export class ConversationComponent {
   );
   protected readonly mayOnlyRead = computed(() => !this.acceptsMessages() || this.isNameless());
 
+  protected readonly longestMessage = LONGEST_MESSAGE;
   protected readonly draft = computed(() => this.draftsService.getDraft(this.idChat()));
   private readonly messages = computed(() => {
     const chat = this.chat.value();
@@ -156,7 +160,7 @@ export class ConversationComponent {
   /** Also while the conversation loads: it stays open after changes made elsewhere. */
   protected async send(): Promise<void> {
     const [before, draft, idUser] = [this.chat.value(), this.draft(), this.member()?.idUser];
-    const text = draft.text();
+    const text = draft.text().slice(0, LONGEST_MESSAGE);
     if (!before || idUser === undefined || draft.onItsWay() || !text.trim()) return;
     // The server writes the time of the centre.
     const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;

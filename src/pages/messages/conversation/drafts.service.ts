@@ -37,9 +37,11 @@ export class Draft {
     if (!text) this.isNotSent.set(false);
   }
 
-  send(message: MessageOnItsWay): void {
-    this.onItsWay.set(message);
-    this.write('');
+  /** Of a text that was too long for one message the rest stays in the field. */
+  send(sent: MessageOnItsWay): void {
+    this.onItsWay.set(sent);
+    this.isNotSent.set(false);
+    this.text.update((text) => text.slice(sent.message.text.length));
   }
 
   /** Before what was typed since. */

@@ -126,7 +126,10 @@ export class NotificationsPage {
       return;
     }
     this.showSwipe(data.id, card.copy({ swiped: true, swipeType: SwipeType.SPINNER }));
-    const { swipeType, idSessionToPay } = await this.joinFromNoticeService.join(data);
+    const joining = this.joinFromNoticeService.join(data);
+    // Without a connection its question may not open.
+    joining.catch(() => this.showSwipe(data.id));
+    const { swipeType, idSessionToPay } = await joining;
     if (swipeType === null) {
       this.showSwipe(data.id);
       return;
