@@ -38,8 +38,9 @@ function resultReply(entry: BenchmarkResult) {
   };
 }
 
+/** What was entered last comes first. */
 const ownResults = ({ world, sender }: MemberCall, benchmarkId: number): BenchmarkResult[] =>
-  world.benchmarkResults.filter((entry) => entry.memberId === sender.id && entry.benchmarkId === benchmarkId);
+  world.benchmarkResults.filter((entry) => entry.memberId === sender.id && entry.benchmarkId === benchmarkId).reverse();
 
 /** The member's own result, if it can still be changed. */
 function changeable(call: MemberCall): BenchmarkResult {

@@ -1,11 +1,13 @@
 import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { AppData } from '@app/models/center/app-data';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, of } from 'rxjs';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { ToasterService } from '../feedback/toaster.service';
 import { provideTexts } from '../language/provide-texts';
 import { ApplicationService } from '../session/application.service';
+import { center as centerRecord } from '../session/center-record';
 import { DatesService, DurationUnitPosition } from './dates.service';
 
 const HOUR = 3_600_000;
@@ -109,6 +111,15 @@ describe('DatesService', () => {
   ])('formats the day and the chat date of %s', (date, name, chat) => {
     expect(dates.getDayName(date)).toBe(name);
     expect(dates.getChatFormatDateTime(date)).toBe(chat);
+  });
+
+  it('names no day while it is another one at the centre', () => {
+    onTestFinished(() => centerRecord.set(null));
+    centerRecord.set(AppData.of({ msDiffBetweenLocalAndCenterTime: 20 * HOUR }));
+    expect([dates.getDayName(new Date(2027, 2, 10)), dates.getShortDate(new Date(2027, 2, 9))]).toEqual([
+      '',
+      'ndays.9 of amonths.3',
+    ]);
   });
 
   it('omits only the current year', () => {

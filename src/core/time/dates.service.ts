@@ -5,6 +5,7 @@ import { addDays, isSameDay, isSameYear, startOfDay, startOfWeek } from 'date-fn
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
 import { ApplicationService } from '../session/application.service';
+import { centerNow } from './center-now';
 
 /** The order of the units of a duration. */
 export enum DurationUnitPosition {
@@ -67,8 +68,10 @@ export class DatesService {
     return day in WEEK_DAYS ? this.translate(`asdays.${day || 7}`) : '';
   }
 
+  /** Empty while it is another day at the centre than here: "today" could mean either. */
   getDayName(date: Date): string {
     const now = new Date();
+    if (!isSameDay(now, centerNow())) return '';
     if (isSameDay(date, now)) return this.translate('today');
     if (isSameDay(date, addDays(now, 1))) return this.translate('tomorrow');
     return isSameDay(date, addDays(now, -1)) ? this.translate('yesterday') : '';

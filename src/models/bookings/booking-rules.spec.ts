@@ -18,6 +18,7 @@ function owing(now: number): PaymentInfo {
     paymentOptions: choices,
     usersOnBooking: [],
     timeToDead: 0,
+    payBy: null,
     maxTimeToDead: 0,
     totalDueToPay: 20,
   };

@@ -15,6 +15,8 @@ export interface PaymentInfo {
   paymentOptions: PaymentChoice[];
   /** Seconds left to pay, 0 without a limit. */
   timeToDead: number;
+  /** When they are over, on the clock of `steadyNow()`; null without a limit. */
+  payBy: number | null;
   /** The whole time to pay in seconds. */
   maxTimeToDead: number;
   totalDueToPay: number;

@@ -44,6 +44,8 @@ export class ActivitySessionOption extends ActivitySession {
   nGuests = 0;
   readonly maxGuests: number = 0;
   readonly firstBookableTimestamp: string = '';
+  /** The same moment on the clock of `steadyNow()`; null once it has come. */
+  readonly opensAt: number | null = null;
   /** The price of the first guest, the second, and so on. */
   readonly guestPrices: number[] = [];
   readonly specialTermsHtml: string = '';

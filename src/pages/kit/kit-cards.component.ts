@@ -69,6 +69,7 @@ export class KitCardsComponent {
       paymentOptions: [{ id: PaymentOption.FULL, value: 12.5 }],
       usersOnBooking: [],
       timeToDead: 0,
+      payBy: null,
       maxTimeToDead: 0,
       totalDueToPay: 12.5,
     },

@@ -56,13 +56,14 @@ describe('SessionBuilder', () => {
     expect(option.canJoin()).toBe(true);
   });
 
-  it('counts the time to pay from the answer, not from when the rooms have come', async () => {
+  it('counts the time to pay and to the opening from the answer, not from when the rooms have come', async () => {
     vi.useFakeTimers();
     vi.spyOn(TestBed.inject(CenterPlaces), 'getResources').mockReturnValue(of([court]).pipe(delay(15_000)));
     const answeredAt = steadyNow();
     const attended = buildAttended({ time_to_dead: 60, blocked_resources: [7] });
+    const option = buildOption({ seconds_pending_to_can_book: 90, blocked_resources: [7] });
     await vi.advanceTimersByTimeAsync(15_000);
-    expect((await attended).payBy).toBe(answeredAt + 60_000);
+    expect([(await attended).payBy, (await option).opensAt]).toEqual([answeredAt + 60_000, answeredAt + 90_000]);
   });
 
   it('makes harmless records of replies without members', async () => {

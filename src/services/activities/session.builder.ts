@@ -38,6 +38,8 @@ export class SessionBuilder {
   private readonly translateService = inject(TranslateService);
 
   async buildActivitySessionOptionFromApi(row: Reply, vouchers: WorthWhileVoucher[]): Promise<ActivitySessionOption> {
+    // Before anything that takes time.
+    const opensAt = momentIn(readNumber(row['seconds_pending_to_can_book']));
     const shared = await this.buildSharedFields(row, vouchers);
     const freePlacesBesidesMember = shared.nCapacity - shared.nInscribed - 1;
     return ActivitySessionOption.of({
@@ -49,6 +51,7 @@ export class SessionBuilder {
       nGuests: readNumber(row['guests_in_booking']),
       maxGuests: Math.min(readNumber(row['max_guests']), freePlacesBesidesMember),
       firstBookableTimestamp: readText(row['first_bookable_timestamp']),
+      opensAt,
       guestPrices: buildGuestPrices(row['guests_prices']),
       specialTermsHtml: readText(row['special_terms']),
       formFields: new CustomFormBuilder().buildBookingFields(row['form']),

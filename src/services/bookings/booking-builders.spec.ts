@@ -145,6 +145,13 @@ describe('upcoming activities and courses', () => {
     expect(asked).toHaveBeenCalledOnce();
   });
 
+  it('counts the time to pay from the answer, however late the rooms come', async () => {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(1000);
+    asked.mockImplementationOnce(() => clock.mockReturnValue(6000));
+    const row = { blocked_resources: [4], total_due_to_pay: 5, time_to_dead: 60 };
+    expect((await build([row, row])).map(({ paymentInfo }) => paymentInfo?.payBy)).toEqual([61_000, 61_000]);
+  });
+
   it.each([null, undefined, '', {}])('reads %s as no bookings', async (list) => {
     expect(await build(list)).toEqual([]);
   });

@@ -1,6 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
+import { steadyNow } from '@app/core/time/steady-now';
 import { bookedEquipment } from '@app/models/bookings/booked-equipment';
 import { BookingType } from '@app/models/bookings/booking-type';
 import { CourseDrawStatus } from '@app/models/bookings/course-draw-status';
@@ -27,6 +29,8 @@ export class UpcomingBookingBuilder {
   private readonly sessionService = inject(LoggedSessionService);
 
   async buildActivityAndCourseBookings(list: unknown, type: BookingType, isWaitingList = false): Promise<UpcomingBooking[]> {
+    // The names of the rooms may come late.
+    const answeredAt = steadyNow();
     const bookings: UpcomingBooking[] = [];
     const resources = this.centerPlaces.getResources().pipe(shareReplay(1));
     for (const row of readList(list)) {
@@ -46,7 +50,7 @@ export class UpcomingBookingBuilder {
           voucherName: readText(row['voucher_name']) || null,
           isCancelledSession: readFlag(row['cancelled']),
           courseDrawStatus: rowType === BookingType.COURSE ? drawStatus(row) : null,
-          paymentInfo: this.buildPaymentInfo(row, due),
+          paymentInfo: this.buildPaymentInfo(row, due, [], answeredAt),
           idActivity: readNumber(row['id_activity']) || null,
           isSession: readFlag(row['is_session']),
           blockedResources: await this.sessionBuilder.buildBlockedResourcesNames(row['blocked_resources'], resources),
@@ -100,14 +104,16 @@ export class UpcomingBookingBuilder {
   }
 
   /** Null when nothing is due. With players, only those whom the member pays for count. */
-  buildPaymentInfo(row: Reply, due: number | null, players: UserOnBooking[] = []): PaymentInfo | null {
+  buildPaymentInfo(row: Reply, due: number | null, players: UserOnBooking[] = [], answeredAt = steadyNow()): PaymentInfo | null {
     const total = players.length > 0 ? totalToPay(players) : (due ?? 0);
     if (total <= 0) return null;
+    const timeToDead = readNumber(row['time_to_dead']);
     return {
       selectedPaymentOptions: { id: PaymentOption.FULL, value: due ?? 0 },
       usersOnBooking: players,
       paymentOptions: paymentChoices(total, readNumber(row['deposit']), readNumber(row['paid']), players.length > 1),
-      timeToDead: readNumber(row['time_to_dead']),
+      timeToDead,
+      payBy: momentIn(timeToDead, answeredAt),
       maxTimeToDead: this.bookingBuilder.buildMaxBookingTimeToDie(row),
       totalDueToPay: total,
     };

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ApiRoutes } from '@app/core/api/api-routes';
 import { asAuthor, AuthService } from '@app/core/api/auth.service';
 import { ChangeService } from '@app/core/loading/change.service';
+import { FilteredErrorCode } from '@app/core/monitoring/error-filter';
 import { readFlag } from '@app/models/common/read';
 import { CourseOption } from '@app/models/courses/course-option';
 import type { UserCourse } from '@app/services/courses/courses.service';
@@ -24,7 +25,7 @@ export class CourseLeaveUseCase {
     const url =
       type === CourseLeaveType.STANDARD ? this.apiRoutes.getLeaveCourseUrl() : this.apiRoutes.getLeaveWaitingListCourseUrl();
     return this.authService.send(url, (ids) => ({ ...asAuthor(ids), id_course: idCourse }), {
-      errors: '',
+      errors: (code) => (Number(code) === FilteredErrorCode.CANNOT_REFUND_ACTIVITY_TRANSACTION ? 'error.' : ''),
       read: ({ data }) => (readFlag(data?.removed) ? DONE : null),
     });
   }

@@ -18,7 +18,8 @@ beforeEach(() => {
   TestBed.configureTestingModule({ providers: provideCore() });
   signIn();
   const translateService = TestBed.inject(TranslateService);
-  translateService.setTranslation('en', { 'error.8': 'Failed', 'error.joinCourse.5': 'Full', 'error.21': 'Too late' });
+  const errors = { 'error.8': 'Failed', 'error.joinCourse.5': 'Full', 'error.21': 'Too late', 'error.16003': 'No refund' };
+  translateService.setTranslation('en', errors);
   translateService.use('en');
 });
 
@@ -70,6 +71,7 @@ it('has left only when the server says so', async () => {
     [{ data: {} }, { success: API_ERROR, message: 'Failed' }],
     // Its codes are none of the sign-in.
     [{ data: { error: 1 } }, { success: API_ERROR, message: 'Failed' }],
+    [{ error: 16003 }, { success: API_ERROR, message: 'No refund' }],
     // A warning has told it already.
     [{ error: 7014 }, TOLD],
   ]) {

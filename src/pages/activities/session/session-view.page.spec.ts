@@ -18,7 +18,7 @@ import { SessionJoinError } from '@app/models/sessions/session-join-error';
 import { WaitingListEnrollmentType, WaitingListMode } from '@app/models/sessions/waiting-list';
 import { SessionsService, type UserSession } from '@app/services/activities/sessions.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
-import { provideCore, settle, signIn } from '@app/testing/core';
+import { provideCore, settle, signIn, toaster } from '@app/testing/core';
 import { ActivityJoinCase } from '@app/use-cases/activities/activity-join.case';
 import { ActivityLeaveCase } from '@app/use-cases/activities/activity-leave.case';
 import { defer, from, of } from 'rxjs';
@@ -208,9 +208,12 @@ describe('the page of a session', () => {
     });
 
     it('counts down to the opening from the fresh seconds of each load, and loads when it has come', async () => {
-      const closed = (secondsLimitToBook: number) =>
-        bookable({ secondsLimitToBook }, { canJoin: false, error: SessionJoinError.UNABLE_TO_BOOK_BEFORE_DATETIME });
-      await show(closed(420), closed(302), bookable());
+      const closed = (secondsLimitToBook: number, answeredIn = 0) =>
+        bookable(
+          { secondsLimitToBook, opensAt: momentIn(answeredIn + secondsLimitToBook) },
+          { canJoin: false, error: SessionJoinError.UNABLE_TO_BOOK_BEFORE_DATETIME },
+        );
+      await show(closed(420), closed(302, 100), bookable());
       expect(text()).toContain('error.joinActivity.28');
       await run(100_000);
       await comeBack();
@@ -276,15 +279,16 @@ describe('the page of a session', () => {
       expect([leaving.execute.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
     });
 
-    it('offers no payment any more when its time ran out below a question', async () => {
+    it('tells of a place whose time to pay ran out below a question', async () => {
       let refuse = (): void => undefined;
       leaving.confirmationDialog.mockReturnValue(new Promise((resolve) => (refuse = () => resolve(false))));
-      await show(owing(), bookable());
+      await show(owing(), owing(), bookable());
       await tap('session_buttons.cancel');
       await run(61_000);
+      expect(toaster.showInfoMessage).not.toHaveBeenCalled();
       refuse();
       await run();
-      expect([text().includes('pay_now'), text().includes('book')]).toEqual([false, true]);
+      expect([toaster.showInfoMessage.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
     });
 
     it.each([

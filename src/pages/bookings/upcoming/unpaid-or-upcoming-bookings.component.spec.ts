@@ -4,6 +4,7 @@ import { recordChange } from '@app/core/loading/changes';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { BookingType } from '@app/models/bookings/booking-type';
 import { CourseDrawStatus } from '@app/models/bookings/course-draw-status';
 import type { PaymentInfo } from '@app/models/bookings/payment-info';
@@ -18,7 +19,7 @@ import { defer } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { UnpaidOrUpcomingBookingsComponent } from './unpaid-or-upcoming-bookings.component';
 
-function owing(timeToDead = 0): PaymentInfo {
+function owing(secondsToPay = 0): PaymentInfo {
   const choices = [
     { id: PaymentOption.NOTHING, value: 0 },
     { id: PaymentOption.FULL, value: 20 },
@@ -27,15 +28,16 @@ function owing(timeToDead = 0): PaymentInfo {
     selectedPaymentOptions: choices[1],
     paymentOptions: choices,
     usersOnBooking: [],
-    timeToDead,
+    timeToDead: secondsToPay,
+    payBy: momentIn(secondsToPay),
     maxTimeToDead: 0,
     totalDueToPay: 20,
   };
 }
 
 const booking = (fields: Partial<UpcomingBooking>) => UpcomingBooking.of({ startDate: '2099-01-01 10:00:00', ...fields });
-const unpaid = (name: string, timeToDead: number, more = {}) =>
-  booking({ id: 500, name, price: 20, status: PaidStatus.PENDING, paymentInfo: owing(timeToDead), ...more });
+const unpaid = (name: string, secondsToPay: number, more = {}) =>
+  booking({ id: 500, name, price: 20, status: PaidStatus.PENDING, paymentInfo: owing(secondsToPay), ...more });
 
 describe('the upcoming bookings', () => {
   let fixture: ComponentFixture<UnpaidOrUpcomingBookingsComponent>;
@@ -89,7 +91,7 @@ describe('the upcoming bookings', () => {
   it('asks for each booking when its own time to pay is over: it is gone, or was paid elsewhere', async () => {
     await show([unpaid('Class', 60)], [unpaid('Court', 300, { type: BookingType.RESOURCE })]);
     expect(texts('.badge')).toEqual(['01:00 remaining', '05:00 remaining']);
-    sources = [[], [unpaid('Court', 240, { type: BookingType.RESOURCE })]];
+    sources = [[], [unpaid('Court', 300, { type: BookingType.RESOURCE })]];
     await run(60_000);
     await run();
     expect(texts('h3')).toEqual(['Court']);

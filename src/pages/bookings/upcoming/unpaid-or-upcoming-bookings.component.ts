@@ -1,10 +1,10 @@
-import { Component, computed, effect, inject, output, type Signal, signal, type WritableSignal } from '@angular/core';
+import { Component, computed, effect, inject, output, signal, type WritableSignal } from '@angular/core';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { ToastColor, ToasterService } from '@app/core/feedback/toaster.service';
 import { type Load, load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
-import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { countDownTo } from '@app/core/time/count-down-to';
 import { steadyNow } from '@app/core/time/steady-now';
 import type { UpcomingBooking } from '@app/models/bookings/upcoming-booking';
 import { parseDate } from '@app/models/common/parse-date';
@@ -20,8 +20,6 @@ interface Row {
   key: string;
   booking: WritableSignal<UpcomingBooking>;
   start: number;
-  /** On the clock of `steadyNow()`; null without a time to pay. */
-  payBy: Signal<number | null>;
 }
 
 /** The member's coming bookings of every kind, or only those still to be paid. It loads itself when it is created. */
@@ -88,7 +86,7 @@ export class UnpaidOrUpcomingBookingsComponent {
     countDownTo(
       () =>
         this.rows()
-          .flatMap(({ payBy }) => payBy() ?? [])
+          .flatMap((row) => payByOf(row) ?? [])
           .filter((end) => end > lookedAt())
           .sort((one, other) => one - other)[0] ?? null,
       () => {
@@ -104,7 +102,7 @@ export class UnpaidOrUpcomingBookingsComponent {
     const ended = payment.then((isPaid) => {
       this.lost = [];
       for (const list of this.sources) {
-        this.timed.set(list, list.value()?.filter(({ payBy }) => payBy() !== null) ?? []);
+        this.timed.set(list, list.value()?.filter((row) => payByOf(row) !== null) ?? []);
       }
       return isPaid;
     });
@@ -131,7 +129,7 @@ export class UnpaidOrUpcomingBookingsComponent {
   /** A slow bank or another tab may have paid what was not paid here. While a payment is open, its end decides. */
   private async endTime(): Promise<void> {
     if (!this.isShown() || !this.sources.every(({ isCurrent }) => isCurrent())) return;
-    const late = this.rows().filter(({ payBy }) => (payBy() ?? Infinity) <= steadyNow());
+    const late = this.rows().filter((row) => (payByOf(row) ?? Infinity) <= steadyNow());
     await this.followPayment(
       Promise.resolve(false),
       late.map(({ booking }) => booking()),
@@ -150,15 +148,11 @@ export class UnpaidOrUpcomingBookingsComponent {
     const key = keyOf(record);
     const chosen = paymentInfo?.paymentOptions.find((option) => option.id === this.choices.get(key));
     const booking = signal(chosen ? record.copy({ paymentInfo: { ...paymentInfo!, selectedPaymentOptions: chosen } }) : record);
-    const end = momentIn(paymentInfo?.timeToDead ?? 0);
-    return {
-      key,
-      booking,
-      start: parseDate(startDate).getTime(),
-      payBy: computed(() => booking().paymentInfo && end),
-    };
+    return { key, booking, start: parseDate(startDate).getTime() };
   }
 }
+
+const payByOf = ({ booking }: Row): number | null => booking().paymentInfo?.payBy ?? null;
 
 /** A court and a class may share their id. */
 function keyOf({ id, idActivity, isSession, isWaitingList, type }: UpcomingBooking): string {

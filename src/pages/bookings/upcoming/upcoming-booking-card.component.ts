@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, computed, inject, input, model } from '@angular/core';
+import { Component, computed, inject, model } from '@angular/core';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -38,10 +38,8 @@ export class UpcomingBookingCardComponent {
 
   /** A fresh record goes out when the member chooses how much to pay. */
   readonly booking = model.required<UpcomingBooking>();
-  /** On the clock of `steadyNow()`; null without a time to pay. */
-  readonly payBy = input<number | null>(null);
 
-  protected readonly timeToDead = countDownTo(this.payBy);
+  protected readonly timeToDead = countDownTo(() => this.booking().paymentInfo?.payBy ?? null);
   protected readonly isWholeCourse = computed(() => this.booking().isCourseType() && !this.booking().isSession);
   protected readonly resourceText = computed(() => this.booking().resource || (this.booking().blockedResources ?? []).join(', '));
   protected readonly timeText = computed(() => {

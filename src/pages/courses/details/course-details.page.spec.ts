@@ -1,4 +1,6 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/feedback/dialog.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { CourseOption } from '@app/models/courses/course-option';
@@ -9,6 +11,7 @@ import { provideCore, signIn, toaster } from '@app/testing/core';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CourseBookingAction } from './course-actions';
 import { CourseDetailsPage } from './course-details.page';
 
 const paymentCountDown = { bookedTimestamp: new Date(), deadTimeStamp: new Date(), secondsToDead: 60 };
@@ -72,6 +75,20 @@ it('goes back when the place was lost, which the server tells, but never from be
     await run();
     expect([toaster.showInfoMessage.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([told, told]);
   }
+});
+
+it('tells of a place whose time to pay ran out below the question about leaving, and sends nothing', async () => {
+  let confirm = (): void => undefined;
+  const answer = new Promise<boolean>((resolve) => (confirm = () => resolve(true)));
+  vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockReturnValue(answer);
+  void fixture.componentInstance['choose'](CourseBookingAction.LEAVE);
+  getUserCourse.mockReturnValue(of(CourseOption.of({ idCourse: 82 })));
+  await run(60_000);
+  expect(toaster.showInfoMessage).not.toHaveBeenCalled();
+  confirm();
+  await run();
+  expect([toaster.showInfoMessage.mock.calls.length, goToBackPage.mock.calls.length]).toEqual([1, 1]);
+  TestBed.inject(HttpTestingController).verify();
 });
 
 it('lets an open payment decide, and offers nothing until the server has told the result', async () => {

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
@@ -7,6 +7,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { centerNow } from '@app/core/time/center-now';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { DatesService } from '@app/core/time/dates.service';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
@@ -26,7 +27,7 @@ import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from '@app/use-cases/co
 import { CourseLeaveType, CourseLeaveUseCase } from '@app/use-cases/courses/course-leave.case';
 import { PayUseCase } from '@app/use-cases/payments/pay.case';
 import { TranslateService } from '@ngx-translate/core';
-import { from, switchMap } from 'rxjs';
+import { from } from 'rxjs';
 import { PaymentsSectionComponent } from '../../memberships/payments/payments-section.component';
 import { dropOutData, leaveNotice } from '../leaving/leave-rules';
 import { courseActions, CourseBookingAction } from './course-actions';
@@ -110,13 +111,10 @@ export class CourseDetailsPage {
     const type = this.option() && joinTypeOf(this.option()!);
     return type ? JOIN_TEXTS[type] : '';
   });
-  private readonly centerNow = toSignal(
-    toObservable(this.loaded.value).pipe(switchMap(() => this.datesService.getCenterCurrentDateTime())),
-  );
   protected readonly leaveNotice = computed(() => {
-    const [course, centerNow] = [this.attended(), this.centerNow()];
-    if (!course || !centerNow || course.paidStatus === PaidStatus.ONLINE_PENDING) return '';
-    const key = leaveNotice(course, centerNow);
+    const course = this.attended();
+    if (!course || course.paidStatus === PaidStatus.ONLINE_PENDING) return '';
+    const key = leaveNotice(course, centerNow());
     if (!key) return '';
     const limit = course.leaveLimitDate ?? '';
     return this.translateService.instant(key, {
@@ -183,16 +181,15 @@ export class CourseDetailsPage {
     async () => {
       const course = this.course();
       if (!course) return;
-      const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course);
+      const dropOutCourseData = course instanceof CourseUserAttended && dropOutData(course, centerNow());
       if (dropOutCourseData) {
         this.routingService.goToCourseProgrammedLeavePage(dropOutCourseData);
         return;
       }
       const type = this.leaveTypeOf(course);
-      if (!(await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type])))) {
-        if (this.secondsLeft() === 0) this.loaded.reload();
-        return;
-      }
+      const isSure = await this.dialogService.showConfirmationMessage(this.translateService.instant(LEAVE_QUESTIONS[type]));
+      // Its time to pay may have run out below the question.
+      if ((this.secondsLeft() === 0 && (await this.isLost())) || !isSure) return;
       const leave = () => this.leaveUseCase.execute(course.idCourse, type);
       const result = await this.loaded.change(leave, (now) => this.leaveUseCase.found(now));
       this.leaveUseCase.handleResponse(result);
@@ -224,8 +221,13 @@ export class CourseDetailsPage {
 
   /** While a payment is open, its end decides. */
   private async onTimeOver(): Promise<void> {
-    if (!this.isShown() || !this.pay.isReady()) return;
-    if ((await this.paymentsService.isLost(this.loaded, isGone)) && this.isShown()) await this.routingService.goToBackPage();
+    if (this.isShown() && this.pay.isReady()) await this.isLost();
+  }
+
+  private async isLost(): Promise<boolean> {
+    const isLost = await this.paymentsService.isLost(this.loaded, isGone);
+    if (isLost && this.isShown()) await this.routingService.goToBackPage();
+    return isLost;
   }
 }
 

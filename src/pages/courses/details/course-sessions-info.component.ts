@@ -1,10 +1,9 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import type { FilterTextRowValue } from '@app/shared/components/lists/filter-text-row-value';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
-import { switchMap } from 'rxjs';
 
 const SHORT_LENGTH = 3;
 
@@ -47,15 +46,11 @@ export class CourseSessionsInfoComponent {
   /** Start times of the centre's clock. */
   readonly sessionsTimestamps = input.required<string[]>();
 
-  private readonly centerNow = toSignal(
-    toObservable(this.sessionsTimestamps).pipe(switchMap(() => this.datesService.getCenterCurrentDateTime())),
-  );
   private readonly comingFilter = signal<FilterTextRowValue>('show_last_3');
   private readonly pastFilter = signal<FilterTextRowValue>('show_last_3');
 
   protected readonly groups = computed(() => {
-    const now = this.centerNow();
-    if (!now) return [];
+    const now = centerNow();
     const sessions = this.sessionsTimestamps()
       .map(parseDate)
       .sort((one, other) => one.getTime() - other.getTime());

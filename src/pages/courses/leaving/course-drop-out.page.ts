@@ -7,6 +7,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import type { Sent } from '@app/models/common/use-case-result';
@@ -14,7 +15,7 @@ import { CourseUserAttended } from '@app/models/courses/course-user-attended';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { ProgrammedLeaveUseCase } from '@app/use-cases/courses/programmed-leave.case';
-import { isSameDay, isToday } from 'date-fns';
+import { isSameDay } from 'date-fns';
 import { dropOutData, tomorrow } from './leave-rules';
 
 /** Programmes the member's last day in a running course, changes it or cancels it. */
@@ -40,10 +41,10 @@ export class CourseDropOutPage {
   });
   private readonly data = computed(() => {
     const course = this.course.value();
-    return course instanceof CourseUserAttended ? dropOutData(course) : null;
+    return course instanceof CourseUserAttended ? dropOutData(course, centerNow()) : null;
   });
 
-  protected readonly minDate = linkedSignal({ source: this.course.value, computation: () => tomorrow() });
+  protected readonly minDate = linkedSignal({ source: this.course.value, computation: () => tomorrow(centerNow()) });
   protected readonly limitDate = computed(() => parseDate(this.data()?.limitDate));
   protected readonly canChoose = computed(() => this.limitDate() >= this.minDate());
   protected readonly programmedDay = computed(() =>
@@ -69,7 +70,7 @@ export class CourseDropOutPage {
       if (!day) return;
       const isUnchanged = isSameDay(day, parseDate(this.data()?.leaveDate));
       // Nothing was changed, and today can't be chosen again.
-      if (isUnchanged && isToday(day)) await this.goBack();
+      if (isUnchanged && isSameDay(day, centerNow())) await this.goBack();
       else await this.send((idCourse) => this.programmedLeaveUseCase.setDate(idCourse, day), day);
     },
     () => this.course,

@@ -23,10 +23,7 @@ it.each([
   ['2027-03-01 19:00:00', null, true, 'canNotDeleteBooking'],
   ['2027-03-01 19:00:00', '2027-03-10 11:59:00', true, 'canNotDeleteBooking'],
   ['2027-03-01 19:00:00', '2027-03-10 12:30:00', true, 'cancelBookingUntil'],
-  ['2027-03-01 19:00:00', '2027-03-10 13:30:00', false, 'cancelBookingUntilPast'],
-  // The centre's clock is an hour ahead.
-  ['2027-03-01 19:00:00', '2027-03-10 12:30:00', false, 'canNotDeleteBooking'],
+  ['2027-03-01 19:00:00', '2027-03-10 12:30:00', false, 'cancelBookingUntilPast'],
 ])('begun %s, limit %s, can leave %s: %s', (start, limit, canLeaveCourse, text) => {
-  const centerNow = new Date(2027, 2, 10, 13);
-  expect(leaveNotice(CourseUserAttended.of({ ...course(start, limit), canLeaveCourse }), centerNow, NOW)).toBe(text);
+  expect(leaveNotice(CourseUserAttended.of({ ...course(start, limit), canLeaveCourse }), NOW)).toBe(text);
 });

@@ -20,8 +20,8 @@ import { load } from '@app/core/loading/load';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ModalController } from '@app/core/overlays/modal-controller';
-import { ApplicationService } from '@app/core/session/application.service';
 import { SessionRecords } from '@app/core/session/session-records.service';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { Chat, type ChatMessage } from '@app/models/chats/chat';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -163,8 +163,7 @@ export class ConversationComponent {
     const text = draft.text().slice(0, LONGEST_MESSAGE);
     if (!before || idUser === undefined || draft.onItsWay() || !text.trim()) return;
     // The server writes the time of the centre.
-    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
-    const timestamp = this.datesService.getYearMonthDateTimestamp(new Date(Date.now() - offset));
+    const timestamp = this.datesService.getYearMonthDateTimestamp(centerNow());
     const sent = new MessageOnItsWay({ idUser, text, timestamp }, before);
     draft.send(sent);
     const change = this.chat.change(

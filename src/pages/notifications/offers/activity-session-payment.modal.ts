@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
-import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { countDownTo } from '@app/core/time/count-down-to';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { PaymentOption } from '@app/models/payment/payment-option';
@@ -76,7 +76,7 @@ export class ActivitySessionPaymentModal {
     const session = this.session.value();
     return session instanceof ActivitySessionAttended && session.canPay() ? session : null;
   });
-  protected readonly secondsLeft = countDownTo(() => momentIn(this.booking()?.timeToDead ?? 0));
+  protected readonly secondsLeft = countDownTo(() => this.booking()?.payBy ?? null);
   protected readonly maxSeconds = computed(() => {
     const { bookedAtTimestamp, deadTimestamp } = this.booking()!;
     return (parseDate(deadTimestamp).getTime() - parseDate(bookedAtTimestamp).getTime()) / 1000;

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { NO_ANSWER } from '@app/models/common/use-case-result';
 import { ApplicationService } from '@app/core/session/application.service';
+import { momentIn } from '@app/core/time/count-down-to';
 import { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_STANDING } from '@app/models/sessions/activity-session';
@@ -31,7 +32,7 @@ const offered = ActivitySessionOption.of({
 const unpaid = ActivitySessionAttended.of({
   idSession: 9,
   totalDueToPay: 8,
-  timeToDead: 300,
+  payBy: momentIn(300),
   bookedAtTimestamp: '2027-03-10 10:00:00',
   deadTimestamp: '2027-03-10 10:10:00',
 });
@@ -204,14 +205,14 @@ describe('the payment of a place', () => {
     ['paid elsewhere', paid, []],
     ['gone', offered, ['activity_session_cancelled_reason.3']],
   ])('asks the server at the end of the time: %s', async (_, session, texts) => {
-    open(unpaid.copy({ timeToDead: 0.1 }), session);
+    open(unpaid.copy({ payBy: momentIn(0.1) }), session);
     await until(() => expect(dismiss).toHaveBeenCalled());
     expect(toaster.showInfoMessage.mock.calls.flat()).toEqual(texts);
   });
 
   it('has no countdown without a limit', async () => {
     paying.standardExecute.mockResolvedValue(true);
-    await tap(open(unpaid.copy({ timeToDead: 0 })), 'PAY');
+    await tap(open(unpaid.copy({ payBy: null })), 'PAY');
     await until(() => expect(dismiss).toHaveBeenCalledOnce());
   });
 });

@@ -216,7 +216,10 @@ export class ResourceBookingViewPage {
 
   private async cancel({ idBooking }: ResourceBookingAttended): Promise<void> {
     const question = this.translateService.instant('deleteBookingPreviousConfirmation');
-    if (!(await this.dialogService.showConfirmationMessage(question))) return;
+    const isSure = await this.dialogService.showConfirmationMessage(question);
+    // Its time to pay may have run out below the question.
+    const isLost = this.secondsLeft() === 0 && (await this.paymentsService.isLost(this.booked, isGone));
+    if (isLost || !isSure) return;
     const request = () => this.cancelCase.execute(idBooking);
     const result = await this.booked.change(request, ({ booking }) => this.cancelCase.found(booking));
     if (this.changeService.tell(result)) await this.goBack();

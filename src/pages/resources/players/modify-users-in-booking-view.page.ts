@@ -119,7 +119,11 @@ export class ModifyUsersInBookingViewPage {
     const price = await firstValueFrom(
       this.resourcesService.getUserPriceForBooking({ ...booking, idUser, idCategory: category.id }),
     );
-    if (price === null) return;
+    if (price === null) {
+      // Who is refused may have been added on another device.
+      void this.booking.look();
+      return;
+    }
     const comes: UserOnBooking = {
       idUser,
       hostedBy: idUser,

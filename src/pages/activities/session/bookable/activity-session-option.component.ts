@@ -4,7 +4,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { withLoader } from '@app/core/feedback/with-loader';
 import { ApplicationService } from '@app/core/session/application.service';
-import { countDownTo, momentIn } from '@app/core/time/count-down-to';
+import { countDownTo } from '@app/core/time/count-down-to';
 import { FeatureFlag } from '@app/core/updates/feature-flag';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { ResponseStatus } from '@app/models/common/enumerations';
@@ -89,8 +89,8 @@ export class ActivitySessionOptionComponent {
   /** The server's fresh seconds, however many. When they are over, the session can be booked. */
   protected readonly secondsToOpening = countDownTo(
     () => {
-      const { secondsLimitToBook, userInfo } = this.loaded().session;
-      return userInfo.error === SessionJoinError.UNABLE_TO_BOOK_BEFORE_DATETIME ? momentIn(secondsLimitToBook) : null;
+      const { opensAt, userInfo } = this.loaded().session;
+      return userInfo.error === SessionJoinError.UNABLE_TO_BOOK_BEFORE_DATETIME ? opensAt : null;
     },
     () => this.page().reload(),
   );

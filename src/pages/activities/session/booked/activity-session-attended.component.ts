@@ -184,7 +184,9 @@ export class ActivitySessionAttendedComponent {
       if (now && costOf(now) === costOf(session)) return wayOut === 'pay' ? this.payFee(now) : this.giveUp(now);
       session = now;
     }
-    this.page().reload();
+    // Its time to pay may have run out below the question.
+    if (this.secondsToPay() === 0 && !this.destroyRef.destroyed) this.timeOver.emit();
+    else this.page().reload();
   }, this.page);
 
   private async look(idSession: number): Promise<ActivitySessionAttended | null> {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ApplicationService } from '@app/core/session/application.service';
+import { centerNow } from '@app/core/time/center-now';
 import { countDownTo, momentIn } from '@app/core/time/count-down-to';
 import { normalizeUrl } from '@app/models/common/normalize-url';
 import { parseDate } from '@app/models/common/parse-date';
@@ -89,10 +89,9 @@ export class LiveVideoComponent {
   readonly startTime = input.required<string>();
   readonly zoomBroadcastData = input.required<ZoomBroadcastData>();
 
-  private readonly secondsLeft = countDownTo(() => {
-    const offset = ApplicationService.center()?.msDiffBetweenLocalAndCenterTime ?? 0;
-    return momentIn((parseDate(this.startTime()).getTime() + offset - Date.now()) / 1000);
-  });
+  private readonly secondsLeft = countDownTo(() =>
+    momentIn((parseDate(this.startTime()).getTime() - centerNow().getTime()) / 1000),
+  );
 
   protected readonly timeLeftText = computed(() => {
     const seconds = this.secondsLeft();
