@@ -103,6 +103,10 @@ for (const { by, isMobile, enlarge } of [
       await page.goto('/dashboard');
       await page.getByRole('button', { name: 'Nueva reserva' }).click();
       await expectReadable(page, page.locator('icon-card').first());
+
+      await page.goto('/user-profile/wod-timer');
+      await tap(page, 'EMOM', 'Empezar');
+      await expectReadable(page, page.locator('wod-timer'));
     });
 
     test('a class begins with its name, day and time, and a free place with the time left', async ({ page }) => {

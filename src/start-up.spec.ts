@@ -33,6 +33,8 @@ interface Start {
   name: string;
   device?: Parameters<typeof provideCore>[0];
   address?: string;
+  /** What the browser has kept of the page. */
+  state?: object;
   isSignedIn?: boolean;
   openedFor?: number;
   member?: Reply;
@@ -55,6 +57,15 @@ const STARTS: Start[] = [
     unasked: 'users/',
   },
   { name: 'a public link', address: '/7/guest-tickets/5', way: [], staysSignedIn: true, unasked: 'users/' },
+  {
+    name: 'the maintenance page that a link led to',
+    address: '/server-maintenance',
+    state: { isFromLink: true },
+    isSignedIn: false,
+    way: [],
+    staysSignedIn: false,
+    unasked: 'users/',
+  },
   { name: 'a push for another account', openedFor: 8, way: [], staysSignedIn: true, unasked: 'users/' },
   { name: 'a push without a session', openedFor: 8, isSignedIn: false, way: [], staysSignedIn: false, unasked: 'users/' },
   { name: 'maintenance', member: { status: 503 }, way: ['goToServerMaintenance'], staysSignedIn: true },
@@ -70,8 +81,8 @@ describe('the start', () => {
   });
 
   it.each(STARTS)('for $name', async (start) => {
-    const { device, address = '/', isSignedIn = true, openedFor = null, member = MEMBER } = start;
-    history.replaceState(null, '', address);
+    const { device, address = '/', state, isSignedIn = true, openedFor = null, member = MEMBER } = start;
+    history.replaceState(state, '', address);
     openedNotification.data = { idUser: openedFor, idApplication: 7, otherUserNotification: openedFor !== null };
     const openModals = vi.fn(async () => undefined);
     const accessModals = { provide: AppAccessModalsService, useValue: { openModals } };

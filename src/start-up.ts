@@ -44,7 +44,8 @@ export async function startUp(injector: Injector): Promise<void> {
     }
     void unregisterFormerMembers(injector);
   }
-  if (routingService.routeIsAnEntryPoint()) {
+  // The maintenance page leads back to the link with which somebody came.
+  if (routingService.routeIsAnEntryPoint() || history.state?.isFromLink) {
     // A member who is signed in on this device keeps their language.
     const member = loggedSessionService.member();
     await (member ? languageService.getLanguageDataForLogin(member.idLanguage, true) : languageService.loadDeviceLanguage(true));

@@ -83,10 +83,10 @@ function* spoil(reply: Reply, path: string[] = []): Generator<[what: string, rep
   }
 }
 
-/** Without numbers that are none and texts that only a programmer would write. */
+/** Without numbers that are none and texts that only a programmer would write. Signatures may hold any letters, "NaN" too. */
 function isSound(value: unknown): boolean {
   if (typeof value === 'number') return Number.isFinite(value);
-  if (typeof value === 'string') return !/undefined|NaN|\[object/.test(value);
+  if (typeof value === 'string') return !/undefined|\bNaN|\[object/.test(value);
   return typeof value !== 'object' || value === null || Object.values(value).every(isSound);
 }
 

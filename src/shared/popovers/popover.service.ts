@@ -8,7 +8,7 @@ import type { PopoverRecordRowElement } from '../components/web/popover-record-r
 import type { ActivityFilterInfo } from './activity-filter-info';
 import type { CourseFilterInfo } from './course-filter-info';
 
-const FILTER_WIDTH = 'min(20rem, 90vw)';
+const FILTER_WIDTH = 'min(20rlh, 90vw)';
 
 /** Opens popovers beside the tapped element, and publishes each choice while they are open. */
 @Service()

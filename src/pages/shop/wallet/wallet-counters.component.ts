@@ -33,6 +33,7 @@ const DIALOG = { autoFocus: 'dialog' };
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       padding-block: var(--space-3);
     }
 
@@ -45,7 +46,6 @@ const DIALOG = { autoFocus: 'dialog' };
       flex: 1 1 0;
       gap: var(--space-1);
       justify-items: center;
-      min-width: 0;
       min-height: var(--tap-size);
       padding: 0 var(--space-2);
       border: 0;
