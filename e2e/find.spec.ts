@@ -45,11 +45,13 @@ test.describe('without an answer', () => {
         asked.push(new URLSearchParams(request.postData()!).get('start_timestamp'));
     });
 
+    await rows.last().scrollIntoViewIfNeeded();
     await tell({ for: 'activities/getActivitiesCalendar.php', http: 500, times: 1 });
     await tap(page, 'Día siguiente', 'Día siguiente', 'Día siguiente', 'Día anterior');
     await expect(rows).toHaveCount(0);
     await tap(page, 'Volver a intentarlo');
-    await expect(rows.first()).toBeVisible();
+    // Another day opens at its first class.
+    await expect(rows.first()).toBeInViewport({ ratio: 1 });
     expect(asked).toHaveLength(2);
     expect(asked[0]).toBe(asked[1]);
   });

@@ -1,6 +1,7 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, merge, type Observable } from 'rxjs';
+import { exhaustMap, filter, fromEvent, map, merge, type Observable } from 'rxjs';
+import { ApiResultMarker } from './core/api/api.enumerations';
 import { DeviceApp } from './core/device/device-app';
 import { ToasterService } from './core/feedback/toaster.service';
 import { quietly } from './core/loading/changes';
@@ -49,7 +50,10 @@ function connectSessionEvents(): void {
     });
 }
 
-/** Since the centre was loaded, the member may have travelled and clocks may have been changed. */
+/**
+ * Since the centre was loaded, the member may have travelled and clocks may have been changed. Maintenance or a refusal waits for what
+ * they ask for themselves: they may be writing.
+ */
 function followCenterTime(): void {
   const applicationService = inject(ApplicationService);
   const routingService = inject(RoutingService);
@@ -58,12 +62,13 @@ function followCenterTime(): void {
   merge(inject(DeviceApp).resumed, fromEvent(window, 'online'))
     .pipe(
       filter(() => !routingService.routeIsAnEntryPoint()),
+      map(() => member()),
+      filter((current) => current !== null),
+      exhaustMap(({ idApplication, idUser }) => quietly(applicationService.askForApplication(idApplication, idUser))),
+      filter((result) => result !== ApiResultMarker.SERVER_IN_MAINTENANCE),
       takeUntilDestroyed(),
     )
-    .subscribe(() => {
-      const idApplication = member()?.idApplication;
-      if (idApplication) quietly(applicationService.standardGetApplication(idApplication)).subscribe();
-    });
+    .subscribe((result) => applicationService.saveAppDataByApiResponse(result));
 }
 
 /** What opens on a tap is loaded on that tap: without a connection it stays closed, and the member must know why. */

@@ -191,6 +191,19 @@ describe('the start', () => {
     expect(asked).toEqual([1, 1, 2]);
   });
 
+  it('leaves the member where they are when the centre cannot be loaded on their return', async () => {
+    TestBed.configureTestingModule({ providers: provideCore({}, provideListeners()) });
+    signIn();
+    const goToServerMaintenance = vi.spyOn(TestBed.inject(RoutingService), 'goToServerMaintenance');
+    for (const reply of [{ status: 503 }, { status: 400, error: 5 }]) {
+      TestBed.inject(ScriptedDevice).resumed.next();
+      answer('application/getApplication.php', reply);
+      await settle();
+    }
+    expect(goToServerMaintenance).not.toHaveBeenCalled();
+    expect(TestBed.inject(SessionRecords).member()).not.toBeNull();
+  });
+
   it('asks for the member again, once the app is looked at, when there was no answer', async () => {
     const openModals = vi.fn(async () => undefined);
     const accessModals = { provide: AppAccessModalsService, useValue: { openModals } };

@@ -65,8 +65,9 @@ interface Shown<T, P> {
  * a while, after each change that the member makes, and when the language changes. Replies of outdated requests are ignored.
  */
 export function load<T, P = true>({ params, ask, once = false, live = false }: LoadOptions<T, P>): Load<T> {
-  /** A reload for which the member has done nothing shows no message when it fails. */
-  const turn = signal({ isQuiet: false });
+  const turn = signal(0);
+  /** The next request is one for which the member has done nothing: it shows no message when it fails. */
+  let isUnasked = false;
   let askedAt = 0;
   // The signals read in `params` can change without changing its result.
   const wanted = computed(params ?? (() => true as P));
@@ -78,12 +79,14 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
   const changesSeen = signal(-1);
   const isCurrent = computed(() => !isChanging() && changesSeen() >= (once ? ownChange() : changesMade()));
 
-  const request = (current: P, isQuiet = false): Observable<T | null> =>
+  const request = (current: P): Observable<T | null> =>
     defer(() => {
       askedAt = Date.now();
       const [changes, isLook] = untracked(() => [changesMade(), changesSeen() >= 0 && !isCurrent()]);
       const answer = defer(() => from(ask(current)));
-      return (isLook || isQuiet ? quietly(answer) : answer).pipe(
+      const isQuiet = isLook || isUnasked;
+      isUnasked = false;
+      return (isQuiet ? quietly(answer) : answer).pipe(
         tap((reply) => {
           if (reply !== null) changesSeen.set(changes);
         }),
@@ -96,7 +99,7 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
       // Records contain translated texts.
       return current === undefined ? undefined : { current, turn: turn(), language: translateService.currentLang() };
     },
-    stream: ({ params: { current, turn } }) => request(current, turn.isQuiet).pipe(map(orThrow)),
+    stream: ({ params: { current } }) => request(current).pipe(map(orThrow)),
   });
   const value = linkedSignal<Shown<T, P>, Shown<T, P>>({
     source: () => ({
@@ -111,7 +114,7 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
   });
   const set = (answer: T) => value.update((shown) => ({ ...shown, answer }));
 
-  const reload = () => turn.set({ isQuiet: false });
+  const reload = () => turn.update((count) => count + 1);
 
   const look: Load<T>['look'] = async () => {
     const of = untracked(wanted)!;
@@ -148,7 +151,9 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
       .subscribe(() => {
         const isOld = live || Date.now() - askedAt > LONGEST_SHOWN || !isToday(askedAt);
         const isSeen = document.visibilityState === 'visible' && isShown() && !isOverlayOpen();
-        if (isOld && isSeen && navigator.onLine) turn.set({ isQuiet: true });
+        if (!isOld || !isSeen || !navigator.onLine) return;
+        isUnasked = untracked(wanted) !== undefined;
+        reload();
       });
     changeEnded
       .pipe(

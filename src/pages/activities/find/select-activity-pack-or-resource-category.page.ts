@@ -21,6 +21,7 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import { AppModule } from '@app/models/center/app-data';
@@ -121,8 +122,8 @@ export class SelectActivityPackOrResourceCategoryPage {
     return (category as ActivityCategory).defaultView === CategoryDefaultView.MONTHLY ? 'month' : 'day';
   });
 
-  /** The app may lie open overnight. */
-  protected readonly today = signal(startOfDay(new Date()), { equal: isSameDay });
+  /** The day at the centre. The app may lie open overnight. */
+  protected readonly today = linkedSignal(() => startOfDay(centerNow()), { equal: isSameDay });
   /** Stays while the page lives, also when another category is opened, until it is over. */
   protected readonly selectedDate = linkedSignal<Date, Date>({
     source: this.today,
@@ -146,12 +147,12 @@ export class SelectActivityPackOrResourceCategoryPage {
     );
     inject(DeviceApp)
       .resumed.pipe(takeUntilDestroyed())
-      .subscribe(() => this.today.set(startOfDay(new Date())));
+      .subscribe(() => this.today.set(startOfDay(centerNow())));
   }
 
   ionViewDidEnter(): void {
     this.nameBrowserTab();
-    this.today.set(startOfDay(new Date()));
+    this.today.set(startOfDay(centerNow()));
   }
 
   protected goToSelectedCategory(category: BookableCategory): void {

@@ -1,14 +1,17 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
+import { DatesService } from '@app/core/time/dates.service';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
 import { AppModule } from '@app/models/center/app-data';
 import { BookingCategoryBuilder } from '@app/models/sessions/categories/booking-category.builder';
+import { ActivitiesService } from '@app/services/activities/activities.service';
 import { type BookingCategories, BookingCategoriesService } from '@app/services/bookings/booking-categories.service';
 import { PacksService } from '@app/services/packs/packs.service';
 import { provideCore, signIn, until } from '@app/testing/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { of } from 'rxjs';
+import { subDays, startOfDay } from 'date-fns';
+import { NEVER, of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { SelectActivityPackOrResourceCategoryPage } from './select-activity-pack-or-resource-category.page';
 
@@ -33,8 +36,9 @@ describe('the entry of a new booking', () => {
     );
   const goBack = () => tap('ion-back-button');
 
-  function open(categories: Partial<BookingCategories>): void {
-    const data = new AppDataBuilder().buildFromApi({ modules: [{ id_module: AppModule.COURSES }] });
+  function open(categories: Partial<BookingCategories>, centerTime?: string): void {
+    const time = { current_timeStamp: centerTime };
+    const data = new AppDataBuilder().buildFromApi({ modules: [{ id_module: AppModule.COURSES }], time });
     ApplicationService.setAppData(data);
     vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(data));
     const all = { activities: [], resources: [], courses: [], ...categories };
@@ -67,6 +71,13 @@ describe('the entry of a new booking', () => {
     await until(() => expect(title()).toBe('Classes'));
     await goBack();
     expect(goToDashboard).toHaveBeenCalledOnce();
+  });
+
+  it('begins with the day at the centre, which may be another one than here', async () => {
+    const getActivitySessions = vi.spyOn(TestBed.inject(ActivitiesService), 'getActivitySessions').mockReturnValue(NEVER);
+    const yesterday = subDays(new Date(), 1);
+    open({ activities: activities('Classes') }, TestBed.inject(DatesService).getYearMonthDateTimestamp(yesterday));
+    await until(() => expect(getActivitySessions.mock.calls[0]?.[0]).toEqual(startOfDay(yesterday)));
   });
 
   it('opens the courses where there is nothing else, and climbs back through them', async () => {

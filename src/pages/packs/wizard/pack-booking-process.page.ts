@@ -8,6 +8,7 @@ import {
   Injector,
   linkedSignal,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { action } from '@app/core/actions/action';
@@ -20,6 +21,7 @@ import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import type { Pack } from '@app/models/packs/pack';
 import { choicesFor, isStillFree } from '@app/models/packs/pack-availability';
@@ -94,7 +96,7 @@ export class PackBookingProcessPage {
     source: this.pack.value,
     computation: (pack, previous) => (pack && pack.id === previous?.source?.id ? previous.value : (pack?.minUsers ?? null)),
   });
-  protected readonly date = linkedSignal({ source: this.state, computation: () => new Date() });
+  protected readonly date = linkedSignal({ source: this.state, computation: () => untracked(centerNow) });
 
   /** For whom and when the member last asked what is free. What comes for an earlier question is dropped. */
   private readonly question = signal<{ idPack: number; attendants: number; date: string } | undefined>(undefined);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, model, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { startOfDay } from 'date-fns';
@@ -28,7 +29,7 @@ export class PackDateComponent implements OnInit {
   private readonly control = new FormControl<Date | null>(null);
   protected readonly form = new FormGroup({ date: this.control });
   protected readonly text = computed(() => this.datesService.getDateWithLongMonthYearFormat(this.selectedDate()));
-  protected readonly today = startOfDay(new Date());
+  protected readonly today = startOfDay(centerNow());
 
   constructor() {
     this.control.valueChanges.pipe(takeUntilDestroyed()).subscribe((date) => {

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { type Load, load } from '@app/core/loading/load';
+import { centerNow } from '@app/core/time/center-now';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { ActivitySessionDto } from '@app/models/sessions/calendar/activity-session-dto';
 import { ActivitiesService } from '@app/services/activities/activities.service';
@@ -78,7 +79,7 @@ export class ActivityMonthSessionsComponent {
   private readonly afterChoice = waitAfterChoice(WAIT);
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
 
-  private readonly month = signal(startOfMonth(new Date()));
+  private readonly month = signal(startOfMonth(centerNow()));
   protected readonly list: Load<MonthList> = load({
     params: () => ({ month: this.month(), idCategory: this.idCategory() }),
     ask: ({ month }) => this.afterChoice(month, this.loadFrom(month)),
@@ -163,7 +164,7 @@ export class ActivityMonthSessionsComponent {
   /** A reload brings all months that are shown. Of this month only what is still to come can be booked. */
   private loadFrom(month: Date): Observable<MonthList | null> {
     const { until = month, isComplete = false } = this.list.value() ?? {};
-    const start = max([month, startOfDay(new Date())]);
+    const start = max([month, startOfDay(centerNow())]);
     return this.sessionListsService
       .load(start, this.idCategory(), endOfMonth(until))
       .pipe(map((list) => list && { ...list, until, isComplete }));

@@ -1,5 +1,6 @@
 import { Component, computed, inject, model } from '@angular/core';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { centerNow } from '@app/core/time/center-now';
 import { parseDate } from '@app/models/common/parse-date';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { addMonths, startOfMonth } from 'date-fns';
@@ -42,7 +43,7 @@ export class MonthSelectorComponent {
 
   private readonly member = inject(LoggedSessionService).member;
 
-  protected readonly thisMonth = startOfMonth(new Date());
+  protected readonly thisMonth = startOfMonth(centerNow());
   protected readonly chosen = computed(() => startOfMonth(this.selectedMonth()));
   protected readonly next = computed(() => addMonths(this.chosen(), 1));
   protected readonly availableMonths = computed(() => [-3, -2, -1, 0, 1, 2, 3].map((months) => addMonths(this.chosen(), months)));
