@@ -266,7 +266,7 @@ export class DatesService {
     return this.getCenterOffset().pipe(map((offset) => new Date(date.getTime() + offset)));
   }
 
-  /** The current time at the centre, to compare with dates of the server. */
+  /** The same as `centerNow()`, for who may ask before the centre is loaded. */
   async getCenterCurrentDateTime(): Promise<Date> {
     const offset = await firstValueFrom(this.getCenterOffset());
     return new Date(Date.now() - offset);

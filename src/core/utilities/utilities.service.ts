@@ -91,6 +91,11 @@ export class UtilitiesService {
     return this.translateService.instant(key) !== key;
   }
 
+  /** What the key of an error text begins with when the server refuses what somebody has written about themselves. */
+  getFormErrors(code: number | string): string {
+    return this.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.';
+  }
+
   /** Removes case and accents, for searches. */
   normalizeText(text: string): string {
     return text

@@ -38,6 +38,11 @@ export class AccessControlService {
     return (await this.bottomSheetService.openList('openDoor', items)) ?? 0;
   }
 
+  /** Asks which door, and opens it. Their hours are read after that: a change of the device's clock loads them again below the sheet. */
+  async openOneOf(readers: () => readonly DoorReader[]): Promise<void> {
+    await this.openDoor(await this.openReadersSheet(readers()), readers());
+  }
+
   async canOpenDoor({ allowedFrom, allowedUntil }: DoorReader): Promise<boolean> {
     const now = await this.datesService.getCenterCurrentDateTime();
     return allowedFrom < now && now < allowedUntil;

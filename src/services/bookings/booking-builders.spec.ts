@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
+import { steadyNow } from '@app/core/time/steady-now';
 import { UserDetails } from '@app/models/accounts/user-details';
 import { BookingType } from '@app/models/bookings/booking-type';
 import { AppDataBuilder } from '@app/models/center/app-data.builder';
@@ -147,9 +148,13 @@ describe('upcoming activities and courses', () => {
 
   it('counts the time to pay from the answer, however late the rooms come', async () => {
     const clock = vi.spyOn(performance, 'now').mockReturnValue(1000);
+    const answeredAt = steadyNow();
     asked.mockImplementationOnce(() => clock.mockReturnValue(6000));
     const row = { blocked_resources: [4], total_due_to_pay: 5, time_to_dead: 60 };
-    expect((await build([row, row])).map(({ paymentInfo }) => paymentInfo?.payBy)).toEqual([61_000, 61_000]);
+    expect((await build([row, row])).map(({ paymentInfo }) => paymentInfo?.payBy)).toEqual([
+      answeredAt + 60_000,
+      answeredAt + 60_000,
+    ]);
   });
 
   it.each([null, undefined, '', {}])('reads %s as no bookings', async (list) => {

@@ -136,7 +136,7 @@ export class UsersService {
   editUser(values: ApiParams): Promise<Sent> {
     const params = { registration_type: REGISTRATION_TYPE, platform: EDIT_PLATFORM, ...values };
     return this.authService.send(this.apiRoutes.editUserUrl(), params, {
-      errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),
+      errors: (code) => this.utilitiesService.getFormErrors(code),
       values: () => ({ application_name: ApplicationService.getCenterName() }),
       read: () => ({
         success: ResponseStatus.SUCCESS,

@@ -176,7 +176,7 @@ export class CreateUserCase {
   ): Promise<Sent<SignUpResult>> {
     const result = await this.authService.send(url, params, {
       isPublic,
-      errors: (code) => (this.utilitiesService.checkTranslationExists(`error.signUp.${code}`) ? 'error.signUp.' : 'error.'),
+      errors: (code) => this.utilitiesService.getFormErrors(code),
       values: () => ({ application_name: centerName }),
       read: () => ({ success: ResponseStatus.SUCCESS, message: this.translateService.instant(successKey) }),
     });

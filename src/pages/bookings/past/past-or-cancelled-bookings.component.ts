@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, linkedSignal, output } from '@angular/core';
-import { isSentQuietly, quietly } from '@app/core/loading/changes';
 import { load } from '@app/core/loading/load';
 import { loadPages, type Page } from '@app/core/loading/load-pages';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import type { PastBooking } from '@app/models/bookings/past-booking';
 import { parseDate } from '@app/models/common/parse-date';
@@ -87,15 +87,13 @@ export class PastOrCancelledBookingsComponent {
   }
 
   private async askForPage(before: string): Promise<Page<PastBooking> | null> {
-    // The time of the centre comes first, and then the request would no longer belong to a look.
-    const isQuiet = isSentQuietly();
     const write = (date: Date): string => this.datesService.getYearMonthDateTimestamp(date);
     const months = this.isPast()
       ? this.unifyBookingsService
-          .getMyPastBookings(before || write(await this.datesService.getCenterCurrentDateTime()))
+          .getMyPastBookings(before || write(centerNow()))
           .pipe(map((bookings) => bookings && this.unifyBookingsService.orderPastBookings(bookings)))
       : this.unifyBookingsService.getMyCancelledBookings(before || undefined);
-    const rows = (await firstValueFrom(isQuiet ? quietly(months) : months))?.flatMap(({ bookings }) => bookings);
+    const rows = (await firstValueFrom(months))?.flatMap(({ bookings }) => bookings);
     if (!rows) return null;
     return { rows, next: rows.length < PAGE_SIZE ? null : write(parseDate(rows.at(-1)!.startDate)) };
   }

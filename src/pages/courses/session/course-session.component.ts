@@ -60,11 +60,7 @@ export class CourseSessionComponent {
     await this.paymentsService.payFor(this.page(), open, (now) => !(now && now.session instanceof CourseSession));
   }, this.page);
 
-  private readonly openDoor = action(async () => {
-    // Loaded again below the sheet when the device's clock has been changed.
-    const readers = () => this.session().readers;
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
-  });
+  private readonly openDoor = action(() => this.accessControlService.openOneOf(() => this.session().readers));
 
   constructor() {
     // Whoever returns to the page finds its general title.

@@ -173,11 +173,7 @@ export class ResourceBookingViewPage {
   }, this.changed);
 
   /** Also while it isn't known what has become of a change. */
-  private readonly openDoor = action(async () => {
-    // Loaded again below the sheet when the device's clock has been changed.
-    const readers = () => this.booked.value()?.booking.readers ?? [];
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
-  });
+  private readonly openDoor = action(() => this.accessControlService.openOneOf(() => this.booked.value()?.booking.readers ?? []));
 
   private async pay({
     deposit,

@@ -83,8 +83,13 @@ export class ModifyUsersInBookingViewPage {
     onGoBack(() => this.leave());
     if (this.data) this.booking.set(this.data.booking);
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const players = computed(() =>
+      this.players()
+        .map(({ idUser }) => idUser)
+        .join(),
+    );
     effect(() => {
-      this.players();
+      players();
       // Who has been added can now be removed at the same place, and the other way round.
       skipSecondTap(element.querySelector('visible-rows'), TIME_TO_LOOK);
     });

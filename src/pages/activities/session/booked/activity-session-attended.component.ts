@@ -167,11 +167,7 @@ export class ActivitySessionAttendedComponent {
   /** The fee is paid on the centre's page, which takes the member out of the class. */
   protected readonly payLateCancellation = action(() => this.payFee(this.loaded().session), this.page);
 
-  private readonly openDoor = action(async () => {
-    // Loaded again below the sheet when the device's clock has been changed.
-    const readers = () => this.loaded().session.readers;
-    await this.accessControlService.openDoor(await this.accessControlService.openReadersSheet(readers()), readers());
-  });
+  private readonly openDoor = action(() => this.accessControlService.openOneOf(() => this.loaded().session.readers));
 
   /** Nobody agrees to a price that they haven't read: when it has changed below the question, that is asked again. */
   private readonly leave = action(async () => {
