@@ -146,7 +146,7 @@ test('who chooses an account that was deleted elsewhere stays where they are', a
 test.describe('when the answer to a sign-up gets lost', () => {
   test.use({ expectedNoise: /ERR_/ });
 
-  test('another try says that the account may be there already', async ({ page }) => {
+  test('another try says that the account may be there already, and it joins a first centre', async ({ page }) => {
     await page.goto('/');
     await tap(page, 'Crea tu cuenta');
     const person = { 'Nombre de usuario': 'lucia.nueva', Contraseña: 'secreta', 'Repite la contraseña': 'secreta' };
@@ -166,6 +166,9 @@ test.describe('when the answer to a sign-up gets lost', () => {
     await tap(page, 'Ok', 'Cerrar');
     await typeLogin(page, 'lucia.nueva', 'secreta');
     await expect(page).toHaveURL('/select-center');
+    await page.getByRole('button', { name: /^Box Faro/ }).click();
+    await tap(page, 'Confirmar');
+    await expect(head(page)).toContainText('Box Faro');
   });
 });
 

@@ -114,16 +114,14 @@ export class AuthService {
 
   private ask(url: OfMember<string>, params: OfMember<ApiParams>, method: ApiMethod, isPublic = false): Observable<ApiResult> {
     return defer(() => {
-      const ids = this.sessionRecords.getMyIds();
-      const address = typeof url === 'function' ? url(ids) : url;
-      const own = typeof params === 'function' ? params(ids) : params;
+      // Only for what needs them: without a centre there are none, and reading them ends the session.
+      const readIds = () => this.sessionRecords.getMyIds();
+      const address = typeof url === 'function' ? url(readIds()) : url;
+      const own = typeof params === 'function' ? params(readIds()) : params;
       if (environment.tesklinkUrl && address.startsWith(environment.tesklinkUrl)) return this.askPlatform(address, own);
       if (isPublic) return this.apiService.callApi(address, method, own);
-      return this.apiService.callApiTokenized(address, method, {
-        id_application: ids.idApplication,
-        id_user: ids.idUser,
-        ...own,
-      });
+      const { idApplication, idUser } = readIds();
+      return this.apiService.callApiTokenized(address, method, { id_application: idApplication, id_user: idUser, ...own });
     });
   }
 
