@@ -7,6 +7,7 @@ import { ToasterService } from './core/feedback/toaster.service';
 import { quietly } from './core/loading/changes';
 import { RoutingService } from './core/navigation/routing.service';
 import { ApplicationService } from './core/session/application.service';
+import { LoggedSessionService } from './core/session/logged-session.service';
 import { LogoutService } from './core/session/logout.service';
 import { SessionEvents } from './core/session/session-events.service';
 import { SessionRecords } from './core/session/session-records.service';
@@ -16,6 +17,7 @@ import { sessionIdentity } from './core/storage/session-identity';
 function connectSessionEvents(): void {
   const events = inject(SessionEvents);
   const injector = inject(Injector);
+  const loggedSessionService = inject(LoggedSessionService);
   const logoutService = inject(LogoutService);
   const routingService = inject(RoutingService);
 
@@ -28,7 +30,11 @@ function connectSessionEvents(): void {
   /** What fails on a public page says nothing about the session of the device's member. */
   const inSession = <Event>(event: Observable<Event>) => event.pipe(filter(() => !routingService.routeIsAnEntryPoint()));
 
-  inSession(events.fullLogout).subscribe(({ quiet }) => logoutService.radicalLogout(quiet));
+  inSession(events.fullLogout).subscribe(({ quiet }) => {
+    // A page of the centre that the member has left is not the end of their session.
+    if (loggedSessionService.isChoosingCenter()) routingService.goToSelectSocialCenter();
+    else logoutService.radicalLogout(quiet);
+  });
   inSession(events.standardLogout).subscribe(() => void logoutService.logOut(false));
   inSession(events.loginError).subscribe(async (error) => (await loadBridge()).manageLoginError(error));
   inSession(events.otherAccountNeeded).subscribe(async () => (await loadBridge()).logoutButTryToLoginWithOtherAccount());

@@ -132,6 +132,10 @@ describe('the start', () => {
     await startUp(TestBed.inject(Injector));
     expect(goToSelectSocialCenter).toHaveBeenCalledOnce();
     TestBed.inject(HttpTestingController).verify();
+    // As a page of the centre does that the browser's back button brings.
+    records.getMyDetails();
+    expect(goToSelectSocialCenter).toHaveBeenCalledTimes(2);
+    expect(records.getMyCredentialsFromCache()).toEqual(credentials);
   });
 
   it('leaves a member, whose session the server refused meanwhile, on the login page', async () => {
