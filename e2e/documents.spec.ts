@@ -83,7 +83,7 @@ test.describe('without an answer', () => {
     await page.goto('/user-profile/delete-account');
     await tap(page, 'Sí, eliminar');
     await tell({ for: 'users/removeAccount.php', lost: true });
-    await confirmDeletion(page);
+    await confirmDeletion(page, /demo/);
     await expect(page.getByText('Cuenta eliminada')).toBeVisible();
     await page.keyboard.press('Escape');
     await expect(page).toHaveURL('/login');
@@ -97,7 +97,7 @@ test('an account with something open stays, and says why', async ({ page }) => {
   await signIn(page);
   await page.goto('/user-profile/delete-account');
   await tap(page, 'Sí, eliminar');
-  await confirmDeletion(page);
+  await confirmDeletion(page, /Marta Soler Vidal\s+marta/);
   await expect(page.getByText('Tienes pagos pendientes.')).toBeVisible();
   await tap(page, 'Aceptar');
   await expect(page).toHaveURL('/user-profile/delete-account');

@@ -89,14 +89,17 @@ export class RemoveAccountCase {
     if (isOwnRemoved && session === sessionIdentity.current) await this.loginAndLogoutBridgeService.logOutOnDeleteAccount();
   }
 
-  /** Names the accounts of a cross-centre member: they may be those of a whole family. */
+  /** Names the accounts: a device, like a cross-centre account, may hold those of a whole family. */
   private async isConfirmed(accounts: readonly LinkedAccount[] | null): Promise<boolean> {
     const number = accounts?.length ?? 0;
+    const own = this.loggedSessionService.getMyDetails(true);
     const messageOfLinked = number > 1 ? 'sure_to_delete_accounts' : 'sure_to_delete_this_account';
     const data: SlideDialogData = {
       header: this.translateService.instant('action_cannot_be_undone'),
       message: this.translateService.instant(accounts ? messageOfLinked : 'totally_sure_to_delete_account', { number }),
-      items: accounts?.map(({ center, username }) => ({ name: center, detail: username })),
+      items: accounts?.map(({ center, username }) => ({ name: center, detail: username })) ?? [
+        { name: own.fullName, detail: own.username },
+      ],
       buttonText: this.translateService.instant(number > 1 ? 'delete_all_accounts' : 'delete_the_account', { number }),
     };
     const dialog = () => import('@app/shared/dialogs/slide.dialog').then(({ SlideDialog }) => SlideDialog);
