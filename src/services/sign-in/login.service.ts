@@ -43,7 +43,7 @@ import { NextBookingsRequest } from '../bookings/next-bookings-request';
 import { PushOpeningService } from './push-opening.service';
 import { SignInModalsService } from './sign-in-modals.service';
 
-enum Refusal {
+export enum Refusal {
   CREDENTIALS,
   /** A blocked account or one of the staff. Its message has already been shown. */
   ACCOUNT,

@@ -8,6 +8,7 @@ import { sessionIdentity } from '@app/core/storage/session-identity';
 import { LoginAccount } from '@app/models/accounts/login-account';
 import { customization } from '@app/customization';
 import type { Reply } from '@app/models/common/reply';
+import { UserType } from '@app/models/users/user-type';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { ModalService } from '@app/shared/modals/modal.service';
@@ -79,18 +80,29 @@ describe('RemoveAccountCase', () => {
     expect(endSession).not.toHaveBeenCalled();
   });
 
-  it.each<[string, Reply | null, unknown[][], number]>([
-    ['refuses the account since', { status: 451 }, [[true]], 1],
-    ['still knows it', { status: 200, data: { user: { id_user: OWN, id_application: 7 } } }, [[false, 1]], 0],
-    ['does not answer', null, [], 0],
-  ])('asks after a lost answer: the server %s', async (_, state, results, endings) => {
+  const REFUSED = { status: 451 };
+  it.each<[string, Reply | null, Reply | null, unknown[][], number]>([
+    ['refuses session and password since', REFUSED, { status: 400, error: 1 }, [[true]], 1],
+    ['refuses only the session', REFUSED, { status: 200, data: { user: { id_type_of_user: UserType.USER } } }, [[false, 1]], 0],
+    ['still knows it', { status: 200, data: { user: { id_user: OWN, id_application: 7 } } }, null, [[false, 1]], 0],
+    ['does not answer', null, null, [], 0],
+  ])('asks after a lost answer: the server %s', async (_, state, check, results, endings) => {
     const done = remove('sport_account');
     await reply(null, 500);
     await until(() => answer('users/getUser.php', state, state ? 200 : 500));
+    if (check) await until(() => answer('users/checkUser.php', check));
     await done;
     expect(showResult.mock.calls).toEqual(results);
     expect(endSession).toHaveBeenCalledTimes(endings);
     expect(ask).toHaveBeenCalledTimes(state ? 0 : 1);
+  });
+
+  it("takes a refused session alone for the deletion of a cross-centre member's account", async () => {
+    signIn({ idUser: OWN, isTesklinkUser: true });
+    const done = remove('sport_account');
+    await reply(null, 500);
+    await answerLooks(done, 'users/getUser.php', REFUSED);
+    expect(showResult.mock.calls).toEqual([[true]]);
   });
 
   it.each<[string, number[] | null, unknown[][], number[]]>([

@@ -23,7 +23,7 @@ import { replyError } from '@app/models/common/reply-error';
 import { DONE } from '@app/models/common/use-case-result';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
-import { isAccepted, LoginService } from '@app/services/sign-in/login.service';
+import { isAccepted, LoginService, Refusal, type UserCheck } from '@app/services/sign-in/login.service';
 import type { SlideDialogData } from '@app/shared/dialogs/slide.dialog';
 import { ModalService } from '@app/shared/modals/modal.service';
 
@@ -137,23 +137,33 @@ export class RemoveAccountCase {
     return isTold || success === ResponseStatus.PROCESS_CANCELLED ? null : result;
   }
 
-  /** The server refuses the session of a deleted account. Null without an answer. */
+  /** The server refuses the session of a deleted account, and its password too. Null without an answer. */
   private async findOwnAccount(): Promise<number[] | null> {
     const details = this.loggedSessionService.getMyDetails(true);
     const { error, userDetails } = await firstValueFrom(this.loggedSessionService.askForUser(details));
-    if (error === LoginError.STANDARD_LOGOUT) return [];
-    return userDetails && [userDetails.idUser];
+    if (error !== LoginError.STANDARD_LOGOUT) return userDetails && [userDetails.idUser];
+    // A cross-centre account goes on without it.
+    if (details.isTesklinkUser) return [];
+    // By the account's own name: relatives may share its e-mail address and password.
+    const check = await this.checkPassword(details.username);
+    if (isAccepted(check)) return [details.idUser];
+    return check === Refusal.CREDENTIALS ? [] : null;
   }
 
   /** Those that the member's cross-centre account still has. Null without an answer. */
   private async findLeftAccounts(): Promise<number[] | null> {
-    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
-    if (!credentials) return null;
-    const current = await this.accountsService.renewCredentials(credentials);
-    const check = await firstValueFrom(quietly(this.loginService.checkUser(current, true)));
+    const check = await this.checkPassword();
     if (!isAccepted(check)) return null;
     const centers = readList(check['user'].applications);
     return centers.flatMap((center) => readList(center['users'])).map((user) => Number(user['id_user']));
+  }
+
+  private async checkPassword(username?: string): Promise<UserCheck> {
+    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
+    if (!credentials) return null;
+    const current = await this.accountsService.renewCredentials(credentials);
+    const named = username ? { ...current, usernameOrEmail: username } : current;
+    return firstValueFrom(quietly(this.loginService.checkUser(named, true)));
   }
 
   private async showResultOfAll({ failedUsers, removedUsers }: RemovalResult): Promise<void> {
