@@ -3,6 +3,7 @@ import { ApiRoutes } from '@app/core/api/api-routes';
 import { AuthService } from '@app/core/api/auth.service';
 import { glance } from '@app/core/loading/changes';
 import { LONGEST_PAYMENT } from '@app/core/loading/unfinished.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKey } from '@app/core/storage/storage-key';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { readNumber, readText } from '@app/models/common/read';
@@ -33,7 +34,7 @@ export interface GuestTicketsResult extends UseCaseResult {
   guestTicketData?: GuestTicketData;
 }
 
-/** A sale whose payment page was opened in this tab, as the guest saw it. Who they are doesn't stay on the device. */
+/** A sale whose payment page was opened on this device, as the guest saw it. Who they are doesn't stay on the device. */
 export interface GuestSale extends Pick<GuestTicketData, 'idGuest' | 'signature'> {
   idApplication: number;
   name: string;
@@ -90,7 +91,7 @@ export class AddGuestTicketsCase {
     this.write(this.readAll().filter((sale) => sale.idGuest !== idGuest));
   }
 
-  /** How the sales of this tab stand. */
+  /** How the sales of this device stand. */
   lookAtSales(idApplication: number): Promise<EarlierSale[]> {
     const sales = this.readAll().filter((sale) => sale.idApplication === idApplication);
     return Promise.all(sales.map(async (sale) => ({ ...sale, tickets: await glance(() => this.getTickets(sale)) })));
@@ -101,11 +102,11 @@ export class AddGuestTicketsCase {
   }
 
   private readAll(): GuestSale[] {
-    const sales: GuestSale[] = JSON.parse(sessionStorage.getItem(StorageKey.OPEN_GUEST_SALES) ?? '[]');
+    const sales: GuestSale[] = JSON.parse(LocalStorageService.getStorageData(StorageKey.OPEN_GUEST_SALES) ?? '[]');
     return Array.isArray(sales) ? sales.filter(({ at }) => Date.now() - at < LONGEST_PAYMENT) : [];
   }
 
   private write(sales: GuestSale[]): void {
-    sessionStorage.setItem(StorageKey.OPEN_GUEST_SALES, JSON.stringify(sales));
+    LocalStorageService.setStorageData(StorageKey.OPEN_GUEST_SALES, JSON.stringify(sales));
   }
 }

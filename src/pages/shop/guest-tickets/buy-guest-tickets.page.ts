@@ -92,7 +92,7 @@ export class BuyGuestTicketsPage {
     return center ? joinCurrency(amount, center.currency) : String(amount);
   });
 
-  /** What was to be paid in this tab before, by whomever: it names the tickets, and nobody. */
+  /** What was to be paid on this device before, by whomever: it names the tickets, and nobody. */
   protected readonly earlierSales = load({
     params: () => this.link?.idApplication,
     ask: (idApplication) => this.addGuestTicketsCase.lookAtSales(idApplication),
