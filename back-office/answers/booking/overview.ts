@@ -16,6 +16,7 @@ import { categoryOfResource, isKept, isPlaying } from './courts/courts.ts';
 import { playerReply } from './courts/players.ts';
 
 const PAGE = 15;
+const GONE = 4;
 const NOT_ALLOWED = 7;
 
 const isComing = ({ end }: { end: Date }): boolean => end > new Date();
@@ -252,8 +253,8 @@ export const routes: Route[] = [
     const [session, memberId] = [find(world.sessions, call.number('idSession')), call.number('idUser')];
     const claims = readToken(call.text('signature'), 'link');
     const isSigned = claims?.sub === memberId && claims.to === `tickets/${session?.id}` && !hasRunOut(claims);
-    const taken = isSigned && session ? placeOf(world, session, memberId) : undefined;
-    if (!session || !taken) refuse(NOT_ALLOWED);
+    if (!session || !isSigned) refuse(NOT_ALLOWED);
+    const taken = placeOf(world, session, memberId) ?? refuse(GONE);
     return {
       activity_calendar_qrs_info: {
         activity_name: sessionName(world, session),
