@@ -1,8 +1,9 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
+import { focusTitle } from '@app/core/navigation/page-focus';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
 import { keepInHistory } from '@app/core/navigation/tab-history';
@@ -78,6 +79,11 @@ export class ExpressSignupPage {
       computed(() => this.countSteps()),
       () => this.goBack(),
     );
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // What was tapped is gone, or means something else.
+    afterRenderEffect(() => {
+      if (this.countSteps() > 0) focusTitle(page);
+    });
     entryPointSession.refused.pipe(takeUntilDestroyed()).subscribe(() => void this.startAgain());
   }
 
