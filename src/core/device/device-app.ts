@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { Observable, Subscription } from 'rxjs';
+import { OVERLAY_BACK_BUTTON_PRIORITY } from '../overlays/hold-overlays';
+import { sessionIdentity } from '../storage/session-identity';
 
 /** The app's lifecycle and the hardware back button. */
 export abstract class DeviceApp {
@@ -15,5 +17,15 @@ export abstract class DeviceApp {
   /** Only the handler with the highest priority runs. */
   onBackButton(priority: number, action: () => void): Subscription {
     return this.platform.backButton.subscribeWithPriority(priority, action);
+  }
+
+  /**
+   * For what opens above a page and Ionic doesn't close itself: the back button closes it, and so does the end of the session. The next
+   * member must not answer what the last one was asked.
+   */
+  onOverlayEnd(close: () => void): Subscription {
+    const subscription = this.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, close);
+    subscription.add(sessionIdentity.ended.subscribe(close));
+    return subscription;
   }
 }

@@ -10,6 +10,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { until } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApplicationService } from '../session/application.service';
+import { sessionIdentity } from '../storage/session-identity';
 import { DialogCssClass, DialogService } from './dialog.service';
 
 describe('DialogService', () => {
@@ -57,11 +58,14 @@ describe('DialogService', () => {
     });
   });
 
-  it('takes a question away with the page that asks it', async () => {
+  it.each([
+    ['the page that asks it', () => window.dispatchEvent(new PopStateEvent('popstate'))],
+    ['the session of the member who is asked', () => sessionIdentity.renew()],
+  ])('takes a question away with %s', async (_, end) => {
     const closed = new Subject<{ role: string }>();
     const alert = {
       onWillDismiss: () => firstValueFrom(closed),
-      present: async () => void window.dispatchEvent(new PopStateEvent('popstate')),
+      present: async () => void end(),
       dismiss: () => closed.next({ role: 'backdrop' }),
     };
     vi.spyOn(TestBed.inject(AlertController), 'create').mockResolvedValue(alert as never);
@@ -117,6 +121,13 @@ describe('DialogService', () => {
     const closed = service.openOptionsDialog('How?', 'Cancel', options);
     await answer('options-dialog');
     expect(await closed).toBeUndefined();
+  });
+
+  it('closes a dialog with the session of the member who is asked', async () => {
+    const chosen = service.openOptionsDialog('How?', 'Cancel', [{ id: 0, name: 'One use' }]);
+    await until(() => expect(document.querySelector('options-dialog')).not.toBeNull());
+    sessionIdentity.renew();
+    expect(await chosen).toBeUndefined();
   });
 
   it('returns the payment option of the chosen price', async () => {

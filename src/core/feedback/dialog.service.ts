@@ -7,9 +7,10 @@ import type { OptionButton, OptionsDialogData } from '@app/shared/dialogs/option
 import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, fromEvent, takeUntil } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, takeUntil } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
-import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '../overlays/hold-overlays';
+import { holdOverlays } from '../overlays/hold-overlays';
+import { sessionIdentity } from '../storage/session-identity';
 import type { PriceItem } from '../utilities/price-item';
 
 export enum DialogCssClass {
@@ -84,13 +85,13 @@ export class DialogService {
     if (this.asked.has(component) || page !== this.pageInSight()) return undefined;
     this.asked.add(component);
     const dialog = this.injector.get(MatDialog).open<unknown, unknown, Result>(component, config);
-    const backButton = this.injector.get(DeviceApp).onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => dialog.close());
+    const end = this.injector.get(DeviceApp).onOverlayEnd(() => dialog.close());
     const releaseOverlays = holdOverlays();
     try {
       return await firstValueFrom(dialog.afterClosed());
     } finally {
       this.asked.delete(component);
-      backButton.unsubscribe();
+      end.unsubscribe();
       releaseOverlays();
     }
   }
@@ -116,8 +117,8 @@ export class DialogService {
       });
       // A quick tap answers before the alert is wholly open.
       const answer = alert.onWillDismiss();
-      // The browser's way back leaves the page that asks.
-      fromEvent(window, 'popstate')
+      // The browser's way back leaves the page that asks, and the end of the session the member who was asked.
+      merge(fromEvent(window, 'popstate'), sessionIdentity.ended)
         .pipe(takeUntil(answer))
         .subscribe(() => void alert.dismiss());
       await alert.present();

@@ -147,6 +147,16 @@ describe('load', () => {
       expect([classes.value(), classes.isCurrent()]).toEqual(['Spinning', true]);
     });
 
+    it('sends nothing for another member than the one who saw it', async () => {
+      const { classes, reply, state } = setUp();
+      state();
+      await reply(0, 'Yoga');
+      sessionIdentity.renew();
+      const send = vi.fn(() => Promise.resolve(done));
+      expect(await classes.change(send, found)).toEqual({ success: ResponseStatus.PROCESS_CANCELLED });
+      expect(send).not.toHaveBeenCalled();
+    });
+
     it('loads again after a change made elsewhere', async () => {
       const { classes, reply, state } = setUp();
       state();

@@ -1,5 +1,6 @@
 import { computed, inject, linkedSignal, type Signal, signal, untracked, type WritableSignal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { TranslateService } from '@ngx-translate/core';
 import { isToday } from 'date-fns';
@@ -124,7 +125,10 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
   };
 
   const change: Load<T>['change'] = async (run, found) => {
-    const [of, before] = [untracked(wanted)!, untracked(value).answer!];
+    const { answer: before, session } = untracked(value);
+    // Who is signed in now has not seen it.
+    if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
+    const of = untracked(wanted)!;
     isChanging.set(true);
     try {
       return await changeService.run<T>({
@@ -132,7 +136,7 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
         look: () => request(of),
         found: (now) => {
           if (untracked(wanted) === of) set(now);
-          return found(now, before);
+          return found(now, before!);
         },
       });
     } finally {

@@ -1,7 +1,8 @@
-/** Dismisses the topmost open modal, then the next, until none is open or one refuses. */
+/** Dismisses the topmost open modal or popover, then the next, until none is open or one refuses. */
 export async function closeModals(): Promise<void> {
-  const top = () => [...document.querySelectorAll<HTMLIonModalElement>('ion-modal:not(.overlay-hidden)')].at(-1);
-  for (let modal = top(); modal; modal = top()) {
-    if (!(await modal.dismiss())) return;
+  const open = ':is(ion-modal, ion-popover):not(.overlay-hidden)';
+  const top = () => [...document.querySelectorAll<HTMLIonModalElement | HTMLIonPopoverElement>(open)].at(-1);
+  for (let overlay = top(); overlay; overlay = top()) {
+    if (!(await overlay.dismiss())) return;
   }
 }

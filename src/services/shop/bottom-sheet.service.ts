@@ -1,7 +1,6 @@
 import { inject, Injector, Service, type Type } from '@angular/core';
 import type { MatBottomSheetConfig } from '@angular/material/bottom-sheet';
 import { DeviceApp } from '@app/core/device/device-app';
-import { OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
 import { PurchasableItemType } from '@app/models/shop/purchasable-item-type';
 import type { PosCategoryNode } from '@app/models/shop/pos-catalogue';
 import type { ShopItem } from '@app/models/shop/shop-item';
@@ -62,9 +61,9 @@ export class BottomSheetService {
   private async open<Result>(load: () => Promise<Type<unknown>>, config: MatBottomSheetConfig): Promise<Result | undefined> {
     const [{ MatBottomSheet }, component] = await Promise.all([import('@angular/material/bottom-sheet'), load()]);
     const sheet = this.injector.get(MatBottomSheet).open<unknown, unknown, Result>(component, config);
-    const backButton = this.deviceApp.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => sheet.dismiss());
+    const end = this.deviceApp.onOverlayEnd(() => sheet.dismiss());
     const result = await firstValueFrom(sheet.afterDismissed());
-    backButton.unsubscribe();
+    end.unsubscribe();
     return result;
   }
 }

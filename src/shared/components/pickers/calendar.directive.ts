@@ -4,7 +4,7 @@ import { DateAdapter } from '@angular/material/core';
 import { MatDatepicker, MatDatepickerIntl } from '@angular/material/datepicker';
 import { DeviceApp } from '@app/core/device/device-app';
 import { LanguageService } from '@app/core/language/language.service';
-import { holdOverlays, OVERLAY_BACK_BUTTON_PRIORITY } from '@app/core/overlays/hold-overlays';
+import { holdOverlays } from '@app/core/overlays/hold-overlays';
 import { TranslateService } from '@ngx-translate/core';
 import { startWith } from 'rxjs';
 import { CalendarTexts } from './calendar-texts';
@@ -23,10 +23,10 @@ export class CalendarDirective {
     const datepicker = inject<MatDatepicker<Date>>(MatDatepicker);
     let release: (() => void) | undefined;
     datepicker.openedStream.subscribe(() => {
-      const backButton = this.deviceApp.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, () => datepicker.close());
+      const end = this.deviceApp.onOverlayEnd(() => datepicker.close());
       const freeOverlays = holdOverlays();
       release = () => {
-        backButton.unsubscribe();
+        end.unsubscribe();
         freeOverlays();
       };
     });
