@@ -9,6 +9,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
 import { LanguageService } from '@app/core/language/language.service';
+import { glance } from '@app/core/loading/changes';
 import { errorAgent } from '@app/core/monitoring/error-agent';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
@@ -286,6 +287,21 @@ export class LoginService {
     }
     this.loaderService.decrementCounter();
     return failure();
+  }
+
+  /**
+   * Stores at which centres a cross-centre member has accounts now, and which are blocked: other devices and the centres change that.
+   * Without an answer all stays as it is, and nothing is said.
+   */
+  async renewCenters(): Promise<void> {
+    const session = sessionIdentity.current;
+    const known = this.loggedSessionService.getMyCredentialsFromCache();
+    const credentials = known && (await this.accountsService.renewCredentials(known));
+    if (!credentials?.password) return;
+    const check = await glance(() => this.checkUser(credentials, true));
+    if (!isAccepted(check)) return;
+    const groups = await this.loadCenterGroups(check['user']);
+    if (groups && session === sessionIdentity.current) this.rememberAccount(check['user'], credentials, groups);
   }
 
   /** Without the loading overlay: the member can already use the stored data. */

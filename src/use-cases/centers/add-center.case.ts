@@ -2,22 +2,26 @@ import { inject, Service } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { dialogMessage } from '@app/core/feedback/dialog-message';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
 import { ToasterService } from '@app/core/feedback/toaster.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
 import { ChangeService } from '@app/core/loading/change.service';
-import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { UtilitiesService } from '@app/core/utilities/utilities.service';
-import type { LoginAccount } from '@app/models/accounts/login-account';
 import { LoginAccountBuilder } from '@app/models/accounts/login-account.builder';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { LoginService } from '@app/services/sign-in/login.service';
 import { TranslateService } from '@ngx-translate/core';
+import { ChangeCenterCase } from './change-center.case';
 
 /** Opens an account for a cross-centre member at one more centre, and signs in there. */
 @Service()
 export class AddCenterCase {
+  private readonly changeCenterCase = inject(ChangeCenterCase);
   private readonly changeService = inject(ChangeService);
   private readonly dialogService = inject(DialogService);
-  private readonly loggedSessionService = inject(LoggedSessionService);
+  private readonly loaderService = inject(LoaderService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly loginService = inject(LoginService);
   private readonly tesklinkService = inject(TesklinkService);
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
@@ -25,23 +29,25 @@ export class AddCenterCase {
 
   async execute(idCenter: number, centerName: string): Promise<void> {
     if (!(await this.dialogService.showConfirmationMessage(this.buildQuestion(centerName)))) return;
+    // It may have been opened on another device, or by a try whose answer the app has not seen.
+    if (await this.enterIfKnown(idCenter)) return;
     const result = await this.tesklinkService.bindNewTesklinkAccount(idCenter, centerName);
     if (!result.isUnanswered && !this.changeService.tell(result)) return;
     const { account: reply } = result;
-    const account = reply
-      ? new LoginAccountBuilder().buildAccountDataForLogin(reply, true, reply['token'], reply['recovery_token'])
-      : await this.findNewAccount(idCenter);
-    if (account) await this.loginAndLogoutBridgeService.continueLoginProcessWithSelectedSocialAccount(account);
+    if (reply) {
+      const account = new LoginAccountBuilder().buildAccountDataForLogin(reply, true, reply['token'], reply['recovery_token']);
+      await this.loginAndLogoutBridgeService.continueLoginProcessWithSelectedSocialAccount(account);
+    } else if (!(await this.enterIfKnown(idCenter))) {
+      this.toasterService.showErrorMessage();
+    }
   }
 
-  /** Without an answer the platform may still have opened the account: the member's list of accounts tells. */
-  private async findNewAccount(idCenter: number): Promise<LoginAccount | undefined> {
-    const credentials = this.loggedSessionService.getMyCredentialsFromCache();
-    if (!credentials || !(await this.loginAndLogoutBridgeService.standardLogin(credentials, true, false, true))) return undefined;
-    const centers = this.tesklinkService.getMyCurrentAssociatedCenterOptions();
-    const account = centers.find((center) => center.idCenter === idCenter)?.linkedAccounts[0];
-    if (!account) this.toasterService.showErrorMessage();
-    return account;
+  /** As any other centre of the member's: they may have several accounts there, or be blocked. */
+  private async enterIfKnown(idCenter: number): Promise<boolean> {
+    await whileLoading(this.loaderService, () => this.loginService.renewCenters());
+    const center = this.tesklinkService.getMyCurrentAssociatedCenterOptions().find((known) => known.idCenter === idCenter);
+    if (center) await this.changeCenterCase.execute(center);
+    return center !== undefined;
   }
 
   private buildQuestion(centerName: string): string {

@@ -4,6 +4,7 @@ import { DialogService } from '@app/core/feedback/dialog.service';
 import { LoginAccount, type SocialCenterAccounts } from '@app/models/accounts/login-account';
 import { DONE, NO_ANSWER, TOLD } from '@app/models/common/use-case-result';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { LoginService } from '@app/services/sign-in/login.service';
 import { provideCore, signIn, toaster } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AddCenterCase } from './add-center.case';
@@ -19,7 +20,8 @@ const center = (...linkedAccounts: LoginAccount[]): SocialCenterAccounts => ({
 
 describe('the centres of a cross-centre member', () => {
   const dialogs = { showConfirmationMessage: vi.fn(), showErrorMessage: vi.fn() };
-  const bridge = { continueLoginProcessWithSelectedSocialAccount: vi.fn(), standardLogin: vi.fn() };
+  const bridge = { continueLoginProcessWithSelectedSocialAccount: vi.fn() };
+  const login = { renewCenters: vi.fn() };
   const platform = {
     bindNewTesklinkAccount: vi.fn(),
     getLinkedAccountUser: vi.fn(),
@@ -33,6 +35,7 @@ describe('the centres of a cross-centre member', () => {
     const doubles = [
       { provide: DialogService, useValue: dialogs },
       { provide: LoginAndLogoutBridgeService, useValue: bridge },
+      { provide: LoginService, useValue: login },
       { provide: TesklinkService, useValue: platform },
     ];
     TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
@@ -56,26 +59,34 @@ describe('the centres of a cross-centre member', () => {
     await TestBed.inject(ChangeCenterCase).execute(center(...accounts));
     expect(entered()).toEqual(enters);
     expect(dialogs.showErrorMessage.mock.calls).toEqual(isRefused ? [['blocked_user']] : []);
+    expect(login.renewCenters).toHaveBeenCalledTimes(Number(isRefused));
   });
 
   it.each([
     {
       name: 'opened',
       reply: { ...DONE, account: { id_user: 9, id_application: 11, token: 't' } },
-      known: [],
+      known: [[]],
       enters: [9],
       toasts: 0,
     },
-    { name: 'refused', reply: TOLD, known: [], enters: [], toasts: 0 },
-    { name: 'opened, but the answer is lost', reply: NO_ANSWER, known: [center(linked(9))], enters: [9], toasts: 0 },
-    { name: 'not opened and not answered', reply: NO_ANSWER, known: [], enters: [], toasts: 1 },
+    { name: 'refused', reply: TOLD, known: [[]], enters: [], toasts: 0 },
+    { name: 'opened, but the answer is lost', reply: NO_ANSWER, known: [[], [center(linked(9))]], enters: [9], toasts: 0 },
+    { name: 'not opened and not answered', reply: NO_ANSWER, known: [[], []], enters: [], toasts: 1 },
+    { name: 'there already', reply: null, known: [[center(linked(9))]], enters: [9], toasts: 0 },
+    { name: 'there already, and blocked', reply: null, known: [[center(linked(9, true))]], enters: [], toasts: 0 },
   ])('adds a centre: the account is $name', async ({ reply, known, enters, toasts }) => {
     dialogs.showConfirmationMessage.mockResolvedValue(true);
     platform.bindNewTesklinkAccount.mockResolvedValue(reply);
-    platform.getMyCurrentAssociatedCenterOptions.mockReturnValue(known);
-    bridge.standardLogin.mockResolvedValue(true);
+    platform.getMyCurrentAssociatedCenterOptions.mockReturnValue([]);
+    platform.getLinkedAccountUser.mockImplementation(async ({ linkedAccounts }: SocialCenterAccounts) => linkedAccounts[0]);
+    // What the device knows after each look.
+    login.renewCenters.mockImplementation(async () =>
+      platform.getMyCurrentAssociatedCenterOptions.mockReturnValue(known[login.renewCenters.mock.calls.length - 1]),
+    );
     await TestBed.inject(AddCenterCase).execute(11, 'Ancla');
     expect(entered()).toEqual(enters);
+    expect(platform.bindNewTesklinkAccount).toHaveBeenCalledTimes(Number(reply !== null));
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toasts);
   });
 });

@@ -3,6 +3,7 @@ import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import type { LoginAccount, SocialCenterAccounts } from '@app/models/accounts/login-account';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { LoginService } from '@app/services/sign-in/login.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { TranslateService } from '@ngx-translate/core';
 
@@ -12,6 +13,7 @@ export class ChangeCenterCase {
   private readonly dialogService = inject(DialogService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
+  private readonly loginService = inject(LoginService);
   private readonly tesklinkService = inject(TesklinkService);
   private readonly translateService = inject(TranslateService);
 
@@ -22,6 +24,8 @@ export class ChangeCenterCase {
     if (!account && !isBlocked) return null;
     if (!account || account.isBlockedFromApp) {
       void this.dialogService.showErrorMessage(this.translateService.instant('blocked_user'));
+      // The centre may have let them in again since the last sign-in: then the next try works.
+      void this.loginService.renewCenters();
       return null;
     }
     if (account.idUser !== this.loggedSessionService.member()?.idUser) {
