@@ -191,11 +191,11 @@ export class LoginService {
       return this.prepareAndGoToTesklinkCentersView(isChangeAccount, groups, storeSignIn, isUnasked);
     }
     const linkedUser = findLinkedUser(user, idUser);
-    if (!linkedUser) {
-      // It was deleted elsewhere: the session goes on, and the account is no longer offered.
+    if (!linkedUser || readFlag(linkedUser['is_blocked_from_app'])) {
+      // It was deleted elsewhere, or the centre has blocked it: the session goes on, and the list of centres follows.
       this.rememberAccount(user, credentials, groups);
       this.loaderService.decrementCounter();
-      void this.dialogService.showErrorMessage(this.translateService.instant('account_is_gone'));
+      void this.dialogService.showErrorMessage(this.translateService.instant(linkedUser ? 'blocked_user' : 'account_is_gone'));
       return failure();
     }
     const fields = new CustomFormBuilder().createRequiredFields(linkedUser['required_fields']);

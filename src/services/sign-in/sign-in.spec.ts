@@ -431,6 +431,21 @@ describe('LoginService', () => {
       expect(overlayCount()).toBe(0);
     });
 
+    it('stays where it is, and learns of it, when the centre has blocked an account or another device has opened one', async () => {
+      const login = startGeneric();
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
+      await login.login(credentialsOf('noa'), true, true, false, 6);
+      answers[CHECK] = noa({ id_application: '11', users: [linked(5, true)] }, { id_application: '12', users: [linked(6)] });
+      expect(await login.login(credentialsOf('noa'), true, false, false, 5)).toMatchObject({ success: false });
+      expect(dialogs.showErrorMessage).toHaveBeenCalledExactlyOnceWith('blocked_user');
+      const known = () => TestBed.inject(AccountsService).getStoredAccounts()[0].socialLinkedAccountsByCenter;
+      expect(known()[0].linkedAccounts[0].isBlockedFromApp).toBe(true);
+      answers[CHECK] = noa({ id_application: '12', users: [linked(6), linked(7)] });
+      await login.renewCenters();
+      expect(known().map(({ linkedAccounts }) => linkedAccounts.map(({ idUser }) => idUser))).toEqual([[6, 7]]);
+      expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: 12 });
+    });
+
     it('signs in with the password where the tokens of a linked account have run out', async () => {
       const login = startGeneric();
       answers[CHECK] = noa({ id_application: '11', users: [linked(5)] }, { id_application: '12', users: [linked(6)] });
