@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { RoutingService } from '@app/core/navigation/routing.service';
 import { AccountsService } from '@app/core/session/accounts.service';
+import { UtilitiesService } from '@app/core/utilities/utilities.service';
 import type { SocialCenterAccounts } from '@app/models/accounts/login-account';
 import { StoredAccount } from '@app/models/accounts/stored-account';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
+import { LoginService } from '@app/services/sign-in/login.service';
 import { provideCore, signIn } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -34,13 +37,16 @@ const noa = (linked: number) => {
 describe('changing to another account', () => {
   const ask = vi.fn();
   const login = vi.fn();
+  const renew = vi.fn();
 
   beforeEach(() => {
     ask.mockReset().mockResolvedValue(true);
     login.mockReset();
+    renew.mockReset();
     const doubles = [
       { provide: DialogService, useValue: { showConfirmationMessage: ask } },
       { provide: LoginAndLogoutBridgeService, useValue: { standardLogin: login } },
+      { provide: LoginService, useValue: { renewCenters: renew } },
     ];
     TestBed.configureTestingModule({ providers: provideCore({}, ...doubles) });
     const translateService = TestBed.inject(TranslateService);
@@ -63,6 +69,15 @@ describe('changing to another account', () => {
     await TestBed.inject(ChangeAccountCase).execute(target);
     expect(ask.mock.calls).toEqual(question ? [[question]] : []);
     expect(login.mock.calls).toEqual(signsIn ? [[credentials, true]] : []);
+  });
+
+  it('shows a member of many centres where they can go, and keeps the session', async () => {
+    signIn({ username: 'noa' });
+    TestBed.inject(AccountsService).setStoredAccounts([noa(2)]);
+    vi.spyOn(TestBed.inject(UtilitiesService), 'isPersonalizedApp').mockReturnValue(false);
+    const open = vi.spyOn(TestBed.inject(RoutingService), 'goToSelectSocialCenter').mockReturnValue();
+    await TestBed.inject(ChangeAccountCase).execute(noa(2));
+    expect([open.mock.calls.length, renew.mock.calls.length, login.mock.calls.length]).toEqual([1, 1, 0]);
   });
 
   it('does nothing without consent', async () => {
