@@ -21,6 +21,7 @@ import { LogoutService } from '@app/core/session/logout.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { passwordStore } from '@app/core/storage/password-store';
 import { sessionIdentity } from '@app/core/storage/session-identity';
+import { StorageKey } from '@app/core/storage/storage-key';
 import { TokenService } from '@app/core/storage/token.service';
 import { FeatureFlagsService } from '@app/core/updates/feature-flags.service';
 import { AppVersionThreshold, versionNumber } from '@app/core/updates/update.service';
@@ -434,6 +435,8 @@ export class LoginService {
 
     // No `await` until all records are stored, so that a reload or another tab never finds half a session.
     storeSignIn();
+    // Another centre has others. Who needs them asks.
+    this.localStorageService.removeStorageData(StorageKey.UNDONE_FEATURE_FLAGS);
     this.tokenService.setSportTokens(jwtToken, recoveryToken);
     this.loggedSessionService.setMyDetails(userDetails);
     this.applicationService.saveAppDataByApiResponse(centerReply);
