@@ -98,7 +98,8 @@ describe('a place that is held for the member', () => {
   it.each([
     ['is taken and paid', joined, [offered], 8],
     ['was taken although the answer got lost', NO_ANSWER, [offered, unpaid], 8],
-    ['costs nothing', { success: SUCCESS, price: 0 }, [offered], null],
+    ['costs nothing', { success: SUCCESS, price: 0 }, [offered, paid], null],
+    ['costs something by now', { success: SUCCESS, price: 0 }, [offered, unpaid], 8],
   ])('%s', async (_, result, sessions, amount) => {
     joining.execute.mockResolvedValue(result);
     paying.standardExecute.mockResolvedValue(true);

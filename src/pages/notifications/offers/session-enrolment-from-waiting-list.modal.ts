@@ -172,7 +172,10 @@ export class SessionEnrolmentFromWaitingListModal {
     if (this.changeService.tell(result)) await this.close();
   }, this.ofSession);
 
-  /** Takes the place. Gives what is left to pay for it, or null when the member has turned back or has not got it. */
+  /**
+   * Takes the place. Gives what is left to pay for it, or null when the member has turned back or has not got it. The offer may be
+   * older than what it costs now.
+   */
   private async enroll(offer: ActivitySessionOption, shown = offer): Promise<number | null> {
     const type = ActivityJoinType.JOIN_STANDARD;
     const options = { payRightAfter: true };
@@ -180,7 +183,9 @@ export class SessionEnrolmentFromWaitingListModal {
     if (!formValues) return null;
     const join = () => this.activityJoinCase.execute(offer, formValues, type, options);
     const result = await this.change(join, (now) => this.activityJoinCase.found(type, now, options));
-    return this.changeService.tell(result) ? (result.price ?? 0) : null;
+    if (!this.changeService.tell(result)) return null;
+    const now = await this.look();
+    return now instanceof ActivitySessionAttended ? now.totalDueToPay : (result.price ?? 0);
   }
 
   /** A place that stays unpaid is lost: whoever leaves the payment is told. */
@@ -234,9 +239,13 @@ export class SessionEnrolmentFromWaitingListModal {
 
   /** Without an answer it may be unpaid: the payment finds out. */
   private async isUnpaid(): Promise<boolean> {
-    const look = () => this.sessionsService.getUserSession(this.idActivityCalendar());
-    const session = await whileLoading(this.loaderService, () => glance(look));
+    const session = await this.look();
     return session === null || (session instanceof ActivitySessionAttended && session.canPay());
+  }
+
+  private look(): Promise<UserSession | false | null> {
+    const session = () => this.sessionsService.getUserSession(this.idActivityCalendar());
+    return whileLoading(this.loaderService, () => glance(session));
   }
 
   private translate(key: string, values?: Record<string, string | number>): string {
