@@ -1,4 +1,4 @@
-import { readNumber } from '../common/read';
+import { readFlag, readNumber } from '../common/read';
 import type { Reply } from '../common/reply';
 
 /** Adding and taking away cents leaves a trace in the last digits: three times 3.70 makes 11.100000000000001. */
@@ -15,7 +15,7 @@ export function restOf(price: number, paid: number): number {
   return Math.max(0, withoutTrace(price - paid));
 }
 
-/** What a reply says is due. */
+/** What a reply says is due. Nobody pays for what the centre has cancelled. */
 export function readDue(row: Reply): number {
-  return Math.max(0, readNumber(row['total_due_to_pay']));
+  return readFlag(row['cancelled']) ? 0 : Math.max(0, readNumber(row['total_due_to_pay']));
 }

@@ -133,6 +133,14 @@ describe('upcoming activities and courses', () => {
     expect(booking).toMatchObject({ price: 12, paymentInfo: null, blockedResources: ['Sala 4'] });
   });
 
+  it('asks nobody to pay for what the centre has cancelled', async () => {
+    const row = { type: BookingType.ACTIVITY, total_due_to_pay: '6.50', time_to_dead: 900, cancelled: 1 };
+    const [upcoming] = await build([row]);
+    const [past] = await TestBed.inject(PastBookingBuilder).buildPastBookingsFromApi([row]);
+    const next = TestBed.inject(FutureBookingBuilder).buildFutureBookingFromApi(row);
+    expect([upcoming.paymentInfo, past.totalDueToPay, next.totalDueToPay, next.payBy]).toEqual([null, 0, 0, null]);
+  });
+
   it('gives a course on the waiting list its end date, its draw and no price', async () => {
     const row = { start_timestamp: '2027-04-01 10:00:00', end_timestamp: '2027-06-30 11:00:00', price: 90, is_draw_type: 1 };
     const [course] = await build([row], BookingType.COURSE, true);

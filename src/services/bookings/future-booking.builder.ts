@@ -35,6 +35,8 @@ export class FutureBookingBuilder {
 
   /** `answeredAt`: the time of `steadyNow()` when the row came. */
   buildFutureBookingFromApi(row: Reply, answeredAt?: number): FutureBooking {
+    const cancelled = readFlag(row['cancelled']);
+    const timeToDead = cancelled ? 0 : readNumber(row['time_to_dead']);
     return {
       id: readNumber(row['id']),
       category: readText(row['category_name']),
@@ -43,9 +45,9 @@ export class FutureBookingBuilder {
       endTimestamp: readText(row['end_timestamp']),
       type: bookingType(row),
       ...this.amounts(row),
-      timeToDead: readNumber(row['time_to_dead']),
-      payBy: momentIn(readNumber(row['time_to_dead']), answeredAt),
-      cancelled: readFlag(row['cancelled']),
+      timeToDead,
+      payBy: momentIn(timeToDead, answeredAt),
+      cancelled,
       isInWaitingList: false,
     };
   }
