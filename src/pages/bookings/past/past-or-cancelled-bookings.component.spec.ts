@@ -110,9 +110,10 @@ describe('the past and the cancelled bookings', () => {
     tap('.filter');
     await fixture.whenStable();
     expect(names()).toEqual(['Course']);
+    // Older debts may follow.
+    await scrollToEnd();
     tap('.filter');
     await fixture.whenStable();
-    await scrollToEnd();
     expect(names().indexOf('Course')).toBeGreaterThan(names().indexOf('Class 19'));
   });
 
