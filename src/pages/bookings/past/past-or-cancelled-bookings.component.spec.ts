@@ -80,15 +80,17 @@ describe('the past and the cancelled bookings', () => {
     });
   });
 
-  it('goes back page by page until a short one, and past one that fails', async () => {
-    pages = [page(0, 15), null, [...page(14, 1), ...page(15, 14)], page(29, 2)];
+  it('goes back page by page until an empty one, and past one that fails', async () => {
+    pages = [page(0, 15), null, [...page(14, 1), ...page(15, 13)], page(28, 3), []];
     await show();
     await scrollToEnd();
     await until(() => tap('.retry ion-button'));
-    await until(() => expect(names()).toHaveLength(29));
+    await until(() => expect(names()).toHaveLength(28));
     await scrollToEnd();
     await until(() => expect(names()).toEqual(page(0, 31).map(({ name }) => name)));
-    expect(asked.slice(1)).toEqual(['2020-12-17 10:00:00', '2020-12-17 10:00:00', '2020-12-03 10:00:00']);
+    await scrollToEnd();
+    await until(() => expect(element().querySelector('.end')).toBeNull());
+    expect(asked.slice(1)).toEqual(['17', '17', '04', '01'].map((day) => `2020-12-${day} 10:00:00`));
   });
 
   it('tells no bookings from no answer', async () => {

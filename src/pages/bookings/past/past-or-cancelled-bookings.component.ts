@@ -14,7 +14,7 @@ import { firstValueFrom, map } from 'rxjs';
 import { PastBookingCardComponent } from './past-booking-card.component';
 import { PastOrCancelledBookingsType } from './past-or-cancelled-bookings-type';
 
-/** The server's. A shorter page is the last. */
+/** Whose first page is shorter has no more. Later pages may be of any length. */
 const PAGE_SIZE = 15;
 
 /** The member's past or cancelled bookings by month. The next page follows when the end is near. */
@@ -95,7 +95,8 @@ export class PastOrCancelledBookingsComponent {
       : this.unifyBookingsService.getMyCancelledBookings(before || undefined);
     const rows = (await firstValueFrom(months))?.flatMap(({ bookings }) => bookings);
     if (!rows) return null;
-    return { rows, next: rows.length < PAGE_SIZE ? null : write(parseDate(rows.at(-1)!.startDate)) };
+    const isLast = rows.length < (before ? 1 : PAGE_SIZE);
+    return { rows, next: isLast ? null : write(parseDate(rows.at(-1)!.startDate)) };
   }
 }
 
