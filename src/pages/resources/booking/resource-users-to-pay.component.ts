@@ -24,7 +24,7 @@ const UNPAID = [PaidStatus.PENDING, PaidStatus.ONLINE_PENDING];
               {{ 'paid' | translate }} {{ row.player.totalPaid }}/{{ row.player.price | price }}
             </p>
           } @else if (row.isMine) {
-            <p note class="mandatory">
+            <p note class="mandatory standing">
               <i class="fal fa-seal-exclamation" aria-hidden="true"></i>
               {{ 'mandatory_payment' | translate }}
             </p>
@@ -38,7 +38,7 @@ const UNPAID = [PaidStatus.PENDING, PaidStatus.ONLINE_PENDING];
             />
           }
           @if (row.player.totalDueToPay) {
-            <strong>{{ row.player.totalDueToPay | price }}</strong>
+            <strong class="standing">{{ row.player.totalDueToPay | price }}</strong>
           }
         </player-row>
       }

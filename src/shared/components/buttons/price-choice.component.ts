@@ -10,12 +10,12 @@ import { PricePipe } from '@app/shared/pipes/money/price.pipe';
   imports: [PricePipe],
   template: `
     @if (prices().length > 1) {
-      <button type="button" class="action-bar__price" (click)="choose()">
+      <button type="button" class="action-bar__price standing" (click)="choose()">
         {{ price() | price }}
         <i class="fal fa-chevron-up" aria-hidden="true"></i>
       </button>
     } @else {
-      <span class="action-bar__price">{{ price() | price }}</span>
+      <span class="action-bar__price standing">{{ price() | price }}</span>
     }
   `,
   styles: `
