@@ -231,4 +231,7 @@ export class ResourceBookingViewPage {
   }
 }
 
-const isGone = ({ booking }: ShownBooking<ResourceBookingAttended>): boolean => booking.cancelled;
+/** The server's reason. For any other one the page itself tells it. */
+const NOT_PAID_IN_TIME = 3;
+const isGone = ({ booking }: ShownBooking<ResourceBookingAttended>): boolean =>
+  booking.cancelled && booking.cancelledReasonCode === NOT_PAID_IN_TIME;
