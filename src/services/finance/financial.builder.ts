@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import { readList, readNumber, readText } from '@app/models/common/read';
@@ -130,7 +131,7 @@ export class FinancialBuilder {
 
   /** A payment whose day has not come is not due yet, whatever state the server gives it. */
   private paymentStatus(payment: Reply): FinancePaymentStatus {
-    const isFuture = new Date() < parseDate(payment['payment_date']);
+    const isFuture = centerNow() < parseDate(payment['payment_date']);
     const status = isFuture ? MembershipPaymentStatus.PAYMENT_STATUS_DISABLED : readNumber(payment['status']);
     return this.generatePaymentStatusForFeeOrOtherPayment(status);
   }

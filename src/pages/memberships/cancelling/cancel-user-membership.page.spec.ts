@@ -14,12 +14,18 @@ const { OTHER_REASON, USER_INJURY } = CancelMembershipReason;
 
 afterEach(() => void vi.useRealTimers());
 
+function openAppOn(day: Date): void {
+  vi.setSystemTime(day);
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
 it.each([
   ['2027-03-11', new Date(2027, 2, 11)],
   ['2027-03-09', new Date(2027, 2, 10)],
   ['', new Date(2027, 2, 10)],
 ])('a membership committed until "%s" is cancelled for that day or today, once there is a reason', async (date, lastDay) => {
-  vi.useFakeTimers({ now: new Date(2027, 2, 10, 18), toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date'] });
+  openAppOn(new Date(2027, 2, 10, 18));
   const getMyMembership = () => of(UserMembership.of({ idUserMembership: 4, commitmentDate: date }));
   const execute = vi.fn().mockResolvedValue({ success: ResponseStatus.API_ERROR, message: 'Refused' });
   TestBed.configureTestingModule({
@@ -47,4 +53,11 @@ it.each([
   await cancel(USER_INJURY, 'Moving');
   expect(execute.mock.calls).toEqual([[4, lastDay, USER_INJURY, 'Moving']]);
   expect(page.querySelector('[role=alert]')?.textContent).toContain('Refused');
+
+  openAppOn(new Date(2027, 2, 12));
+  await fixture.whenStable();
+  expect(fixture.componentInstance['form']().value, 'the next morning').toMatchObject({
+    cancellationDate: new Date(2027, 2, 12),
+    otherReason: 'Moving',
+  });
 });

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, linkedSignal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { action } from '@app/core/actions/action';
 import { ChangeService } from '@app/core/loading/change.service';
@@ -7,6 +7,7 @@ import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.se
 import { goBackIfShown } from '@app/core/navigation/go-back-if-shown';
 import { pageState } from '@app/core/navigation/page-state';
 import { RoutingService } from '@app/core/navigation/routing.service';
+import { centerNow } from '@app/core/time/center-now';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
 import { CancelMembershipReason } from '@app/models/memberships/cancel-membership-reason';
@@ -15,7 +16,7 @@ import { controlState } from '@app/shared/forms/control-state';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CancelMembershipCase } from '@app/use-cases/memberships/cancel-membership.case';
 import { TranslateService } from '@ngx-translate/core';
-import { max, startOfToday } from 'date-fns';
+import { isSameDay, max, startOfDay } from 'date-fns';
 
 const { NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TOO_EXPENSIVE, USER_INJURY } = CancelMembershipReason;
 const REASONS = [NOT_ENOUGH_USE, MOVE_TO_OTHER_SITE, OTHER_REASON, MEMBERSHIP_TOO_EXPENSIVE, USER_INJURY];
@@ -43,15 +44,19 @@ export class CancelUserMembershipPage {
   });
   private readonly commitmentDate = computed(() => this.userMembership.value()?.commitmentDate ?? '');
 
-  protected readonly minCancellationDate = computed(() =>
-    this.commitmentDate() ? max([parseDate(this.commitmentDate()), startOfToday()]) : startOfToday(),
+  protected readonly minCancellationDate = computed(
+    () => {
+      const today = startOfDay(centerNow());
+      return this.commitmentDate() ? max([parseDate(this.commitmentDate()), today]) : today;
+    },
+    { equal: isSameDay },
   );
-  /** Begun anew for another membership only: a reload keeps what was typed. */
+  /** Begun anew for another membership only: a reload and a new day keep what was typed. */
   protected readonly form = computed(() => {
     this.id();
     return new FormGroup({
       commitmentDate: new FormControl(this.commitmentDate() ? parseDate(this.commitmentDate()) : null),
-      cancellationDate: new FormControl(this.minCancellationDate()),
+      cancellationDate: new FormControl(untracked(this.minCancellationDate)),
       reason: new FormControl<CancelMembershipReason | null>(null),
       otherReason: new FormControl(''),
     });
@@ -71,6 +76,10 @@ export class CancelUserMembershipPage {
 
   constructor() {
     GoogleAnalyticsService.trackRoute('Cancel memberships');
+    effect(() => {
+      const [earliest, day] = [this.minCancellationDate(), this.form().controls.cancellationDate];
+      if (day.value && day.value < earliest) day.setValue(earliest);
+    });
   }
 
   protected readonly cancelMembership = action(

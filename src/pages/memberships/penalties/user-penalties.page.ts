@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { load } from '@app/core/loading/load';
+import { centerNow } from '@app/core/time/center-now';
 import { DatesService } from '@app/core/time/dates.service';
 import { type ColorClass } from '@app/models/common/enumerations';
 import { parseDate } from '@app/models/common/parse-date';
@@ -46,11 +47,10 @@ export class UserPenaltiesPage {
 
   protected readonly penalties = load({ ask: () => this.penaltiesService.getUserPenalties() });
   /** Those of the selected tab; what has not begun stands nowhere. */
-  protected readonly shown = computed(() =>
-    (this.penalties.value() ?? []).filter(
-      (penalty) => penalty.hasBegun() && penalty.isPast() === (this.selectedTab() === PenaltiesTab.past),
-    ),
-  );
+  protected readonly shown = computed(() => {
+    const [now, isPast] = [centerNow(), this.selectedTab() === PenaltiesTab.past];
+    return (this.penalties.value() ?? []).filter((penalty) => penalty.hasBegun(now) && penalty.isPast(now) === isPast);
+  });
   protected readonly amount = computed(() => sumOf(this.shown(), ({ totalDueToPay }) => totalDueToPay));
 
   protected readonly payPenalties = action(
