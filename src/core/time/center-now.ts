@@ -1,7 +1,25 @@
-import { computed } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { center } from '../session/center-record';
+
+const MINUTE = 60_000;
 
 const offset = computed(() => center()?.msDiffBetweenLocalAndCenterTime ?? 0);
 
-/** The current time at the centre, to compare with dates of the server. In a `computed` it follows a change of the device's clock. */
-export const centerNow = (): Date => new Date(Date.now() - offset());
+const looks = signal(0);
+/** The day here and the one at the centre. */
+const days = computed(() => {
+  looks();
+  return [Date.now(), Date.now() - offset()].map((time) => new Date(time).toDateString()).join();
+});
+const look = () => looks.update((count) => count + 1);
+setInterval(look, MINUTE);
+document.addEventListener('visibilitychange', look);
+
+/**
+ * The current time at the centre, to compare with dates of the server. A `computed` or a template that reads it is written anew when a
+ * day begins, here or there, and when the device's clock changes.
+ */
+export const centerNow = (): Date => {
+  days();
+  return new Date(Date.now() - offset());
+};

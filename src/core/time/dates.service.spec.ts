@@ -172,6 +172,17 @@ describe('DatesService', () => {
   });
 });
 
+it('names a day anew in a computed when the next one has begun', () => {
+  vi.useFakeTimers({ now: new Date(2027, 2, 10, 21, 0), toFake: ['Date'] });
+  TestBed.configureTestingModule({ providers: [provideTexts(), { provide: ToasterService, useValue: {} }] });
+  const dates = TestBed.inject(DatesService);
+  const name = computed(() => dates.getDayName(new Date(2027, 2, 11, 17, 0)));
+  expect(name()).toBe('tomorrow');
+  vi.setSystemTime(new Date(2027, 2, 11, 7, 0));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(name()).toBe('today');
+});
+
 it('updates a date in a computed when the language changes', () => {
   TestBed.configureTestingModule({ providers: [provideTexts(), { provide: ToasterService, useValue: {} }] });
   const translateService = TestBed.inject(TranslateService);

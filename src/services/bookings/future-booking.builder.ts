@@ -70,12 +70,16 @@ export class FutureBookingBuilder {
   }
 
   async buildCardItem(booking: FutureBooking): Promise<FutureBookingCard> {
+    const { datesService } = this;
     const start = parseDate(booking.startTimestamp);
-    const day = this.datesService.getDateMonthYearOrDayName(start);
     return {
       id: booking.id,
       title: booking.cancelled ? `${this.translateService.instant('cancelled')} - ${booking.name}` : booking.name,
-      texts: [`${day} - ${this.datesService.getTimeInHoursMinutes(start)}`, booking.category],
+      /** Written by whoever reads them: the day may change while the card is shown. */
+      get texts() {
+        const day = datesService.getDateMonthYearOrDayName(start);
+        return [`${day} - ${datesService.getTimeInHoursMinutes(start)}`, booking.category];
+      },
       ...(await this.badge(booking, start)),
       endText: booking.price === null ? '' : priceText(booking.price),
       boxColor: this.getBookingStatusColor(booking.totalDueToPay),

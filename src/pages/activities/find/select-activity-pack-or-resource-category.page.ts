@@ -11,8 +11,7 @@ import {
   afterRenderEffect,
   ElementRef,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { DeviceApp } from '@app/core/device/device-app';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { load } from '@app/core/loading/load';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
@@ -122,8 +121,7 @@ export class SelectActivityPackOrResourceCategoryPage {
     return (category as ActivityCategory).defaultView === CategoryDefaultView.MONTHLY ? 'month' : 'day';
   });
 
-  /** The day at the centre. The app may lie open overnight. */
-  protected readonly today = linkedSignal(() => startOfDay(centerNow()), { equal: isSameDay });
+  protected readonly today = computed(() => startOfDay(centerNow()), { equal: isSameDay });
   /** Stays while the page lives, also when another category is opened, until it is over. */
   protected readonly selectedDate = linkedSignal<Date, Date>({
     source: this.today,
@@ -145,14 +143,10 @@ export class SelectActivityPackOrResourceCategoryPage {
       computed(() => (this.chosen() ? 1 : stepsToTop(this.selectedCourseCategory(), this.courses()))),
       () => this.goBack(),
     );
-    inject(DeviceApp)
-      .resumed.pipe(takeUntilDestroyed())
-      .subscribe(() => this.today.set(startOfDay(centerNow())));
   }
 
   ionViewDidEnter(): void {
     this.nameBrowserTab();
-    this.today.set(startOfDay(centerNow()));
   }
 
   protected goToSelectedCategory(category: BookableCategory): void {
