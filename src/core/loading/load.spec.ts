@@ -184,6 +184,17 @@ describe('load', () => {
     expect(returnAfter(600)).toBe(2);
   });
 
+  it('asks again at the next return for what failed, without losing what it shows', async () => {
+    const { classes, reply, state } = setUp();
+    state();
+    await reply(0, 'Yoga');
+    classes.reload();
+    state();
+    await reply(1, null);
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect([state(), answers.length]).toEqual([['Yoga', false], 3]);
+  });
+
   it.each([
     ['of this day', false, new Date(2027, 2, 10, 23, 40), []],
     ['of yesterday', false, new Date(2027, 2, 10, 23, 55), ['quietly']],

@@ -6,7 +6,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { isToday } from 'date-fns';
 import { defer, from, fromEvent, map, merge, type ObservableInput, filter, type Observable, tap } from 'rxjs';
 import { onPageReturn } from '../navigation/page-is-shown';
-import { isOverlayOpen } from '../overlays/is-overlay-open';
 import { sessionIdentity } from '../storage/session-identity';
 import { type Change, ChangeService } from './change.service';
 import { changeEnded, changesMade, glance, quietly } from './changes';
@@ -48,10 +47,7 @@ export interface LoadOptions<T, P> {
   live?: boolean;
 }
 
-/**
- * Data older than this, in ms, or of another day is loaded again when the member returns to the app, unless they are busy in a
- * modal.
- */
+/** Data older than this, in ms, or of another day is loaded again when the member returns to the app, and so is what failed. */
 const LONGEST_SHOWN = 30 * 60_000;
 
 /** Another member must not see it, also when their own request fails. */
@@ -149,22 +145,19 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
 
   if (!once) {
     const isShown = onPageReturn(reload);
+    /** A change brings how things stand at its end. */
+    const isInSight = () => isShown() && !untracked(isChanging);
     // A device that wakes up may be connected only after a while.
     merge(fromEvent(document, 'visibilitychange'), fromEvent(window, 'online'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        const isOld = live || Date.now() - askedAt > LONGEST_SHOWN || !isToday(askedAt);
-        const isSeen = document.visibilityState === 'visible' && isShown() && !isOverlayOpen();
-        if (!isOld || !isSeen || !navigator.onLine) return;
+        const hasFailed = untracked(resource.status) === 'error';
+        const isOld = live || hasFailed || Date.now() - askedAt > LONGEST_SHOWN || !isToday(askedAt);
+        if (!isOld || !isInSight() || document.visibilityState !== 'visible' || !navigator.onLine) return;
         isUnasked = untracked(wanted) !== undefined;
         reload();
       });
-    changeEnded
-      .pipe(
-        filter(() => isShown() && !isChanging()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(reload);
+    changeEnded.pipe(filter(isInSight), takeUntilDestroyed()).subscribe(reload);
   }
   return {
     value: computed(() => value().answer),
