@@ -62,6 +62,19 @@ export function answer(path: string, reply: Reply | null, status = 200): Record<
   return Object.fromEntries(new URLSearchParams(request.request.body ?? request.request.url.split('?')[1]));
 }
 
+/** Answers each look after a lost answer, until the result is known. */
+export async function answerLooks<T>(result: Promise<T>, ...look: Parameters<typeof answer>): Promise<T> {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  let isKnown = false;
+  void result.then(() => (isKnown = true));
+  await until(async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    if (!isKnown) answer(...look);
+    if (!isKnown) throw new Error('Not known yet');
+  });
+  return result;
+}
+
 /** Lets waiting promises run on, and parts that are being loaded arrive. */
 export function settle(): Promise<void> {
   return vi.dynamicImportSettled();

@@ -33,7 +33,8 @@ it.each`
   ${'an answer'}                       | ${DONE}      | ${[]}                    | ${0}                   | ${[]}      | ${DONE}
   ${'a refusal'}                       | ${REFUSED}   | ${[]}                    | ${0}                   | ${[]}      | ${REFUSED}
   ${'the answer lost'}                 | ${NO_ANSWER} | ${['booked']}            | ${0}                   | ${[]}      | ${DONE}
-  ${'the request cut'}                 | ${NO_ANSWER} | ${['free']}              | ${0}                   | ${[]}      | ${NOT_DONE}
+  ${'the request cut'}                 | ${NO_ANSWER} | ${['free', 'free']}      | ${0}                   | ${[]}      | ${NOT_DONE}
+  ${'cut while the server was at it'}  | ${NO_ANSWER} | ${['free', 'booked']}    | ${0}                   | ${[]}      | ${DONE}
   ${'the look lost too'}               | ${NO_ANSWER} | ${[null, 'booked']}      | ${0}                   | ${[true]}  | ${DONE}
   ${'nobody looks again'}              | ${NO_ANSWER} | ${[null]}                | ${0}                   | ${[false]} | ${{ ...NOT_DONE, isTold: true }}
   ${'a silent server, which was slow'} | ${NO_ANSWER} | ${['free', 'booked']}    | ${LONGEST_WAIT / 1000} | ${[true]}  | ${DONE}
@@ -41,7 +42,10 @@ it.each`
   ${'a silent server, which did not'}  | ${NO_ANSWER} | ${['free', 'free']}      | ${LONGEST_WAIT / 1000} | ${[true]}  | ${NOT_DONE}
 `('says how it ended: $what', async ({ answer, looks, seconds, again, told }) => {
   for (const one of again) lookAgain.mockResolvedValueOnce(one);
-  expect(await run(answer, looks, seconds)).toEqual(told);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const result = run(answer, looks, seconds);
+  await vi.runAllTimersAsync();
+  expect(await result).toEqual(told);
   expect(lookAgain).toHaveBeenCalledTimes(again.length);
   expect(toaster.showErrorMessage).not.toHaveBeenCalled();
 });

@@ -13,6 +13,9 @@ import { sessionIdentity } from '../storage/session-identity';
 import { steadyNow } from '../time/steady-now';
 import { glance, recordChange } from './changes';
 
+/** In ms, for a server whose connection broke. */
+const TIME_TO_FINISH = 3000;
+
 export interface Change<T> {
   /** Sends it, or opens the payment page. Null: time alone may have changed it, and the member has nothing to answer for. */
   request: (() => Promise<Sent>) | null;
@@ -22,6 +25,8 @@ export interface Change<T> {
   found: (now: T) => UseCaseResult | null;
   /** What follows for the member while nobody knows: the key of a text. */
   unclear?: string;
+  /** The page shows that it is on its way, and the member goes on meanwhile: no overlay takes the focus. */
+  isAside?: boolean;
 }
 
 /** What books, pays, leaves or sends ends with the member knowing how it stands, also when no answer came. */
@@ -32,28 +37,37 @@ export class ChangeService {
   private readonly toasterService = inject(ToasterService);
   private readonly translateService = inject(TranslateService);
 
-  async run<T>({ request, look, found, unclear = 'change_unclear' }: Change<T>): Promise<UseCaseResult> {
+  async run<T>({ request, look, found, unclear = 'change_unclear', isAside = false }: Change<T>): Promise<UseCaseResult> {
     const [session, sentAt] = [currentSession(), steadyNow()];
     const result = await recordChange(request ?? (async () => NO_ANSWER));
     if (!result.isUnanswered) return result;
     // Who has signed in since then is told nothing.
     const isOver = () => currentSession() !== session;
-    // A server that let the time run out may still be at it: what is not done yet may be done a moment later.
-    let isProof = steadyNow() - sentAt < LONGEST_WAIT * 0.9;
+    // A server that let the time run out, or whose connection broke, may still be at it: what is not done yet may be done later.
+    const isTimeOut = steadyNow() - sentAt >= LONGEST_WAIT * 0.9;
+    let isProof = !request;
+    let pause: Promise<unknown> | undefined;
     for (let longest: number | undefined; ; longest = LONGEST_WAIT) {
-      const now = isOver() ? null : await whileLoading(this.loaderService, () => glance(look, longest));
+      const ask = async () => {
+        await pause;
+        return isOver() ? null : glance(look, longest);
+      };
+      const now = await (isAside ? ask() : whileLoading(this.loaderService, ask));
       if (isOver()) return { success: ResponseStatus.PROCESS_CANCELLED };
       const outcome = now === null ? null : found(now);
       if (outcome && (isProof || outcome.success !== ResponseStatus.API_ERROR)) return outcome;
       if (now !== null && isProof) return NOT_DONE;
       // The page says that it doesn't load.
       if (!request) return { ...NOT_DONE, isTold: true };
-      const question = ['change_not_checked', unclear].map((key) => this.translateService.instant(key)).join(' ');
-      if (!(await this.dialogService.showConfirmationMessage(question, 'no_answer', 'look_again', 'close'))) {
-        return { ...NOT_DONE, isTold: true };
-      }
+      if (now !== null && !isTimeOut) pause = new Promise((resolve) => setTimeout(resolve, TIME_TO_FINISH));
+      else if (!(await this.askToLookAgain(unclear))) return { ...NOT_DONE, isTold: true };
       isProof = true;
     }
+  }
+
+  private askToLookAgain(unclear: string): Promise<boolean> {
+    const question = ['change_not_checked', unclear].map((key) => this.translateService.instant(key)).join(' ');
+    return this.dialogService.showConfirmationMessage(question, 'no_answer', 'look_again', 'close');
   }
 
   /** Shows what the member has to read of a result, `doneKey` for a success without a text. True when it was done. */

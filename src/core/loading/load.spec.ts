@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ResponseStatus } from '@app/models/common/enumerations';
-import { NO_ANSWER, NOT_DONE, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
+import { NO_ANSWER, type Sent, type UseCaseResult } from '@app/models/common/use-case-result';
 import { provideCore, settle } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { of, Subject } from 'rxjs';
@@ -117,7 +117,6 @@ describe('load', () => {
       ['a success', done, 'Yoga', done],
       ['a refusal', refused, 'Yoga', refused],
       ['no answer, but it was done', lost, 'Yoga, booked', done],
-      ['no answer, and nothing was done', lost, 'Yoga', NOT_DONE],
     ])('says what came of it, and is current only with a later answer: %s', async (_, answer, now, told) => {
       const { classes, reply, state } = setUp();
       state();

@@ -33,7 +33,11 @@ export interface Load<T> {
   /**
    * Runs a request that changes what is loaded, and loads it again: `ChangeService`. `found` compares the value before and after.
    */
-  change(run: Change<T>['request'], found: (now: T, before: T) => UseCaseResult | null): Promise<UseCaseResult>;
+  change(
+    run: Change<T>['request'],
+    found: (now: T, before: T) => UseCaseResult | null,
+    isAside?: boolean,
+  ): Promise<UseCaseResult>;
 }
 
 export interface LoadOptions<T, P> {
@@ -120,7 +124,7 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
     return now;
   };
 
-  const change: Load<T>['change'] = async (run, found) => {
+  const change: Load<T>['change'] = async (run, found, isAside) => {
     const { answer: before, session } = untracked(value);
     // Who is signed in now has not seen it.
     if (session !== sessionIdentity.current) return { success: ResponseStatus.PROCESS_CANCELLED };
@@ -130,6 +134,7 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
       return await changeService.run<T>({
         request: run,
         look: () => request(of),
+        isAside,
         found: (now) => {
           if (untracked(wanted) === of) set(now);
           return found(now, before!);

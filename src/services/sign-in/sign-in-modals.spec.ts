@@ -13,7 +13,7 @@ import { UserDetails } from '@app/models/accounts/user-details';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { UseCaseResult } from '@app/models/common/use-case-result';
 import { CustomField, CustomFieldType, UserFieldId } from '@app/models/forms/custom-field';
-import { answer, provideCore, signIn, until } from '@app/testing/core';
+import { answer, answerLooks, provideCore, signIn } from '@app/testing/core';
 import { ModalController } from '@app/core/overlays/modal-controller';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppAccessModalsService } from './app-access-modals.service';
@@ -220,7 +220,7 @@ describe('a single modal', () => {
     if (isLost) {
       const terms = { corvix: { request_corvix_terms_and_conditions: stillAsked } };
       const user = { id_user: 3, id_application: 7, username: 'marta', terms_and_conditions: terms };
-      await until(() => answer('users/getUser.php', { status: 200, data: { user } }));
+      await answerLooks(sent, 'users/getUser.php', { status: 200, data: { user } });
     }
     expect(await sent).toEqual(result);
   });

@@ -82,7 +82,9 @@ describe('DocumentInfoComponent', () => {
       { id_document: 1, is_document_pending: true },
       { id_document: 2, is_document_pending: false },
     ];
-    await until(() => answer('users/3/documents', { status: 200, data: { user_documents } }));
+    // What was not done when the connection broke is looked at twice.
+    for (let look = 0; look < 2; look++)
+      await until(() => answer('users/3/documents', { status: 200, data: { user_documents } }));
     await until(() => expect(success).toEqual([false]));
     await fixture.whenStable();
     expect(fixture.nativeElement.querySelector('signature-component')).toBeNull();

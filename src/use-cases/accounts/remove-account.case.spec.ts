@@ -12,7 +12,7 @@ import { UserType } from '@app/models/users/user-type';
 import { BiometricsService } from '@app/services/sign-in/biometrics.service';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { ModalService } from '@app/shared/modals/modal.service';
-import { answer, provideCore, signIn, toaster, until } from '@app/testing/core';
+import { answer, answerLooks, provideCore, signIn, toaster, until } from '@app/testing/core';
 import { RemoveAccountCase } from './remove-account.case';
 
 const OWN = 3;
@@ -89,9 +89,9 @@ describe('RemoveAccountCase', () => {
   ])('asks after a lost answer: the server %s', async (_, state, check, results, endings) => {
     const done = remove('sport_account');
     await reply(null, 500);
-    await until(() => answer('users/getUser.php', state, state ? 200 : 500));
-    if (check) await until(() => answer('users/checkUser.php', check));
-    await done;
+    const asked = [answerLooks(done, 'users/getUser.php', state, state ? 200 : 500)];
+    if (check) asked.push(answerLooks(done, 'users/checkUser.php', check));
+    await Promise.all(asked);
     expect(showResult.mock.calls).toEqual(results);
     expect(endSession).toHaveBeenCalledTimes(endings);
     expect(ask).toHaveBeenCalledTimes(state ? 0 : 1);
@@ -117,8 +117,7 @@ describe('RemoveAccountCase', () => {
       status: 200,
       data: { user: { is_tesklink_user: true, applications: [{ id_application: customization.filterApp, users }] } },
     };
-    await until(() => answer('users/checkUser.php', left && list, left ? 200 : 500));
-    await done;
+    await answerLooks(done, 'users/checkUser.php', left && list, left ? 200 : 500);
     expect(showResult.mock.calls).toEqual(results);
     expect(tesklink.removeAssociatedSportAccount.mock.calls.flat()).toEqual(removed);
     expect(ask).toHaveBeenCalledTimes(left ? 0 : 1);

@@ -4,7 +4,7 @@ import { NO_ANSWER, NOT_DONE } from '@app/models/common/use-case-result';
 import { PackBooking } from '@app/models/packs/pack-booking';
 import type { PackBookingData } from '@app/models/packs/pack-booking-data';
 import { PackBookingDataType } from '@app/models/packs/pack-booking-data-type';
-import { answer, provideCore, signIn, until } from '@app/testing/core';
+import { answer, answerLooks, provideCore, signIn, until } from '@app/testing/core';
 import { TranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { BookPackUseCase } from './book-pack.case';
@@ -53,7 +53,7 @@ describe('booking a pack', () => {
     const result = useCase().execute(52, data);
     await until(() => answer(MINE, { status: 200, data: [booked(1)] }));
     const params = await until(() => answer('packs/booking', reply, status));
-    if (status !== 200) await until(() => answer(MINE, { status: 200, data: [booked(1), ...came!] }));
+    if (status !== 200) await answerLooks(result, MINE, { status: 200, data: [booked(1), ...came!] });
     return { params, result: await result };
   };
 

@@ -11,7 +11,7 @@ import { ResponseStatus } from '@app/models/common/enumerations';
 import { NO_ANSWER } from '@app/models/common/use-case-result';
 import type { Reply } from '@app/models/common/reply';
 import { UsersService } from '@app/services/users/users.service';
-import { answer, provideCore, settle, signIn } from '@app/testing/core';
+import { answer, answerLooks, provideCore, settle, signIn } from '@app/testing/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ChangeMeasurementSystemCase } from './change-measurement-system.case';
 import { EditProfileCase } from './edit-profile.case';
@@ -44,7 +44,7 @@ describe('a setting', () => {
     const changing = TestBed.inject(ChangeMeasurementSystemCase).execute(LBS);
     expect(answer(UNIT, reply, reply ? 200 : 500)['weight']).toBe('1');
     await settle();
-    if (reply?.['status'] !== 400) answer('users/getUser.php', user, user ? 200 : 500);
+    if (reply?.['status'] !== 400) await answerLooks(changing, 'users/getUser.php', user, user ? 200 : 500);
     expect((await changing).success).toBe(success);
     expect(stored().measurementSystem).toBe(system);
   });

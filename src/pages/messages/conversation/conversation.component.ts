@@ -169,6 +169,7 @@ export class ConversationComponent {
     const change = this.chat.change(
       () => this.request(text),
       (now) => (sent.isIn(now) ? DONE : null),
+      true,
     );
     const result = await change.catch((error: unknown) => {
       // Without a connection the question whether to look again may not open.
