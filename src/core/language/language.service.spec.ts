@@ -81,6 +81,16 @@ describe('LanguageService', () => {
     expect(ask).toHaveBeenCalledTimes(2);
   });
 
+  it("keeps the member's language without the list of languages", async () => {
+    service.setLanguage(Language.of({ id: 2, name: 'Español', short: 'es' }));
+    const loading = service.getLanguageDataForLogin(2);
+    answer('get/getLanguages.php', null, 500);
+    await settle();
+    expect(answer('get/getLanguage.php', { status: 200, data: { language: { home: 'Inicio' } } })).toMatchObject({ lang: '2' });
+    await loading;
+    expect(service.getLanguageFromCacheOrDefault().short).toBe('es');
+  });
+
   it('keeps the stored texts when the requests fail', async () => {
     service.setTranslations({ home: 'Inicio' });
     const loading = service.getLanguageDataForLogin(3);

@@ -56,7 +56,9 @@ export class LanguageService {
   /** Reuses the texts that the login page has loaded for the device's language. */
   async getLanguageDataForLogin(idLanguage: LanguageId, quiet = false): Promise<void> {
     const languages = await firstValueFrom(this.getLanguages(quiet));
-    const language = languages.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE;
+    // Without an answer the list lacks the language that the member has had until now.
+    const known = [...languages, this.getLanguageFromCacheOrDefault()];
+    const language = known.find(({ id }) => id === idLanguage) ?? DEFAULT_LANGUAGE;
     const center = await this.centerOfTexts();
     if (this.fetched?.idLanguage !== language.id || this.fetched.center !== center) return this.loadLanguage(language, quiet);
     this.shown = ++this.asked;
