@@ -94,6 +94,18 @@ it('asks how often, once a result without a metric gets one', async () => {
   expect(await save()).toBeUndefined();
 });
 
+it('saves nothing that is no number', async () => {
+  const { form, save } = await open(null, false);
+  form.patchValue({ [METRIC]: KG, [RESULT]: REPS, [DATE]: new Date(2025, 0, 5) });
+  for (const [often, weight] of [
+    [5, Number.NaN],
+    [Number.NaN, 62.5],
+  ]) {
+    form.patchValue({ [RESULT_VALUE]: often, [METRIC_VALUE]: weight });
+    expect(await save()).toBeUndefined();
+  }
+});
+
 it('is done with a new best whose celebration cannot be loaded', async () => {
   const { editor, form, save } = await open(null);
   form.patchValue({ [METRIC_VALUE]: 5, [RESULT_VALUE]: 100, [DATE]: new Date(2025, 0, 5) });

@@ -16,6 +16,7 @@ import type { ExerciseDetails, ExerciseResult, ExerciseResultParams } from '@app
 import { isNewBest } from '@app/models/records/new-best';
 import { NO_METRIC_ID, RecordUnitId, SECONDS_UNIT_ID } from '@app/models/records/units';
 import { RecordsService } from '@app/services/records/records.service';
+import { isNumber } from '@app/shared/forms/decimal-input.directive';
 import { focusFirstWrongField } from '@app/shared/forms/focus-field';
 import type { SelectOption } from '@app/shared/forms/select-option';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
@@ -36,7 +37,7 @@ export enum ExerciseResultControl {
 const { METRIC, METRIC_VALUE, RESULT, RESULT_VALUE, DATE, NOTES } = ExerciseResultControl;
 type ValueControl = typeof METRIC_VALUE | typeof RESULT_VALUE;
 
-const VALUE_VALIDATORS = [Validators.required, Validators.min(0)];
+const VALUE_VALIDATORS = [Validators.required, Validators.min(0), isNumber];
 
 /** Enters, changes and deletes a result of an exercise. It begins with what it is given first: a reload keeps what was typed. */
 @Component({

@@ -6,6 +6,7 @@ import { DatesService } from '@app/core/time/dates.service';
 import { parseDate } from '@app/models/common/parse-date';
 import { BenchmarkIntensity, ResultFormat, WeightUnit } from '@app/models/wod/benchmark';
 import type { BenchmarkResultDto } from '@app/models/wod/benchmark-result-dto';
+import { isNumber } from '@app/shared/forms/decimal-input.directive';
 import { notBlank } from '@app/shared/forms/form-item.component';
 import { FormService } from '@app/shared/forms/form.service';
 import type { SelectOption } from '@app/shared/forms/select-option';
@@ -30,8 +31,8 @@ const wholeNumber = Validators.pattern('[0-9]*');
 const RESULT_VALIDATORS: Record<ResultFormat, ValidatorFn[]> = {
   [TIME]: [],
   [TEXT]: [notBlank],
-  [WEIGHT]: [Validators.min(0)],
-  [DISTANCE]: [Validators.min(0)],
+  [WEIGHT]: [Validators.min(0), isNumber],
+  [DISTANCE]: [Validators.min(0), isNumber],
   [REPETITIONS]: [Validators.min(0), wholeNumber],
   [ROUNDS]: [Validators.min(0), wholeNumber],
 };

@@ -37,7 +37,7 @@ async function show(fields: Partial<BenchmarkResultDto>, isReadOnly = false) {
 it.each<[format: ResultFormat, right: unknown[], wrong: unknown[]]>([
   [REPETITIONS, [0, 12, '12'], ['', null, 10.5, -1]],
   [ROUNDS, [12], [10.5, -1]],
-  [DISTANCE, [62.5], ['', -1]],
+  [DISTANCE, [62.5], ['', -1, Number.NaN]],
   [TEXT, ['Sub 5'], ['', '  ']],
 ])('a result of the format %s can be %j but not %j', async (resultFormat, right, wrong) => {
   const { latest, write } = await show({ resultFormat });
