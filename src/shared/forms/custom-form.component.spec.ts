@@ -81,7 +81,7 @@ describe('CustomFormComponent', () => {
     expect(row['errorText']).toBe('required');
   });
 
-  it('empties a choice that is cancelled, and keeps one that is closed otherwise', async () => {
+  it('empties a choice by the button that says so, and keeps one that is closed otherwise', async () => {
     const size = field(SIZE, CustomFieldType.SELECTOR, false);
     const fixture = await open([size], [{ idField: SIZE, value: 2 }]);
     // Ionic's modal needs both; jsdom has neither.
@@ -89,12 +89,12 @@ describe('CustomFormComponent', () => {
     document.body.append(document.createElement('ion-app'));
     Element.prototype.scrollIntoView = vi.fn();
     const [select] = rows(fixture, 'ion-select');
-    for (const [tapped, left] of [
-      ['ion-select-modal ion-radio', 2],
-      ['ion-select-modal ion-toolbar ion-button', ''],
+    for (const [tapped, name, left] of [
+      ['ion-select-modal ion-radio', 'Option 2', 2],
+      ['ion-select-modal ion-toolbar ion-button', 'remove', ''],
     ] as const) {
       select.click();
-      await expect.poll(() => document.querySelector(tapped)).not.toBeNull();
+      await expect.poll(() => document.querySelector(tapped)?.textContent?.trim()).toBe(name);
       document.querySelector<HTMLElement>(tapped)!.click();
       await expect.poll(() => document.querySelector('ion-modal')).toBeNull();
       expect(select['value']).toBe(left);
