@@ -39,6 +39,10 @@ export class ServerHtmlService {
     for (const frame of body.querySelectorAll('iframe')) {
       if (!frame.src.startsWith(VIDEO_EMBED_ADDRESS)) frame.remove();
     }
+    // A table can't be narrower than its words.
+    for (const table of body.querySelectorAll('table:not(table table)')) {
+      table.outerHTML = `<div style="overflow-x: auto">${table.outerHTML}</div>`;
+    }
     for (const link of body.querySelectorAll('[target]')) link.setAttribute('rel', 'noopener');
     const markup = body.innerHTML.trim();
     return markup && `<section style="contain: content; overflow-clip-margin: 4px">${markup}</section>`;
