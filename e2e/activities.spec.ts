@@ -32,7 +32,7 @@ test('finds a class, books it with a guest, pays, shows the tickets and leaves',
   await expect(page.locator('activity-tickets h3')).toHaveText(['Marta Soler Vidal', 'Invitado 1']);
   await expect(page.locator('activity-tickets canvas')).toHaveCount(2);
 
-  await tap(page, 'Cancelar', 'Confirmar');
+  await tap(page, 'Anular', 'Confirmar');
   await expect(page.getByText('Plaza cancelada')).toBeVisible();
   await expect(session(page)).toHaveCount(0);
 });
@@ -75,7 +75,7 @@ test.describe('without an answer', () => {
     {
       what: 'leaving',
       session: ['Spinning', '07:30', 2],
-      taps: ['Cancelar', 'Confirmar'],
+      taps: ['Anular', 'Confirmar'],
       address: 'leaveActivityCalendar',
       done: 'Plaza cancelada',
       isDialog: false,
@@ -155,7 +155,7 @@ for (const [end, isLost] of [
     await signIn(page, 'nuria');
     await find(page, 'Pilates con máquinas', '13:00', 1);
     await expect(session(page)).toContainText('Puedes cancelar pagando 5€');
-    await expect(button(page, 'Cancelar')).toHaveCount(0);
+    await expect(button(page, 'Anular')).toHaveCount(0);
     const toasts = await collectToasts(page);
     await tap(page, 'Pagar y cancelar');
     await expect(page.frameLocator('iframe').getByText('anulación')).toBeVisible();

@@ -35,7 +35,7 @@ test('books a court with a player and a guest, pays for all of them, and cancels
   await expect(shown(page).getByText('Pagado 20€')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Pagar ahora' })).toHaveCount(0);
 
-  await tap(page, 'Cancelar', 'Confirmar');
+  await tap(page, 'Anular', 'Confirmar');
   await expect(page.getByRole('button', { name: /^Pádel 1.*20€/ })).toBeVisible();
 });
 
@@ -128,7 +128,7 @@ test.describe('without an answer', () => {
       const [toasts, requests] = [await collectToasts(page), count(page, 'bookings/deleteBooking.php')];
       await tell({ for: 'bookings/deleteBooking.php', times: 1, ...rule });
       if (isLookCut) await tell({ for: 'bookings/getBooking.php', times: 1, cut: true });
-      await tap(page, 'Cancelar', 'Confirmar');
+      await tap(page, 'Anular', 'Confirmar');
       if (isLookCut) {
         await expect(page.getByText(UNKNOWN)).toBeVisible();
         await tap(page, 'Comprobar');

@@ -96,7 +96,7 @@ for (const { by, isMobile, enlarge } of [
         .click({ trial: true });
       await page.locator('upcoming-booking-card', { hasText: 'Pilates' }).first().locator('.tap').click();
       await expectReadable(page, page.locator('app-session-view h1'));
-      for (const name of ['Quién va', 'Cancelar']) await page.getByRole('button', { name, exact: true }).click({ trial: true });
+      for (const name of ['Quién va', 'Anular']) await page.getByRole('button', { name, exact: true }).click({ trial: true });
 
       await page.goto('/notificationsCenter');
       await expectReadable(page, page.locator('notification-card').first());

@@ -26,7 +26,7 @@ test('buys a voucher, books a class with it and sees where its uses went', async
   const voucher = page.locator('app-user-voucher');
   await expect(voucher.getByText('9/10')).toBeVisible();
   await voucher.getByRole('button', { name: 'Aquagym' }).click();
-  await tap(page, 'Cancelar', 'Confirmar');
+  await tap(page, 'Anular', 'Confirmar');
   await expect(voucher.getByText('10/10')).toBeVisible();
   await expect(voucher.getByRole('listitem')).toHaveText(/Clase cancelada/);
 });

@@ -23,7 +23,7 @@ export function resourceActions({ booking, canUseReaders, now }: BookedResource,
     booking.canBeDeleted && {
       id: ResourceBookingAction.DELETE_BOOKING,
       iconClass: 'fal fa-trash-alt',
-      label: 'cancel',
+      label: 'session_buttons.cancel',
       text: 'cancel_booking',
     },
   ];
