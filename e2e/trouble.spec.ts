@@ -30,6 +30,18 @@ test.describe('when requests fail', () => {
     await expect(page).toHaveURL('/dashboard');
   });
 
+  test('opens what a round button stands for, once the connection is back', async ({ page, context }) => {
+    await signIn(page);
+    await tap(page, 'Mis reservas', 'Cumpleaños con pádel');
+    await expect(page.getByRole('button', { name: 'Asistentes' })).toBeVisible();
+    await context.setOffline(true);
+    await tap(page, 'Asistentes');
+    await expect(page.locator('ion-toast')).toHaveCount(1);
+    await context.setOffline(false);
+    await tap(page, 'Asistentes');
+    await expect(page.getByRole('dialog')).toBeVisible();
+  });
+
   test('shows a failed request, not an empty list of bookings', async ({ page }) => {
     // The sign-in asks for them, and then the page, which tells nobody of the first try.
     await page.goto('/');

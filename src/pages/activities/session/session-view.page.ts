@@ -94,10 +94,6 @@ export class SessionViewPage {
       .filter(({ id }) => id !== ActivityBookingAction.GO_TICKETS || !isUnpaid)
       .map(({ id, iconClass, label }) => ({ id, class: iconClass, label: this.translateService.instant(label) }));
   });
-  /** What the menu offers may have no icon. */
-  protected readonly selectedButton = computed(
-    () => this.iconButtons().find(({ id }) => id === this.selectedActionId()) ?? { id: this.selectedActionId(), class: '' },
-  );
 
   private readonly isShown = pageIsShown();
 

@@ -81,7 +81,7 @@ it('tells of a place whose time to pay ran out below the question about leaving,
   let confirm = (): void => undefined;
   const answer = new Promise<boolean>((resolve) => (confirm = () => resolve(true)));
   vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockReturnValue(answer);
-  void fixture.componentInstance['choose'](CourseBookingAction.LEAVE);
+  fixture.componentInstance['marked'].set(CourseBookingAction.LEAVE);
   getUserCourse.mockReturnValue(of(CourseOption.of({ idCourse: 82 })));
   await run(60_000);
   expect(toaster.showInfoMessage).not.toHaveBeenCalled();

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { action } from '@app/core/actions/action';
 import { DialogService } from '@app/core/feedback/dialog.service';
@@ -22,6 +22,7 @@ import { PaymentOption } from '@app/models/payment/payment-option';
 import { CoursesService } from '@app/services/courses/courses.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
 import { ModalService } from '@app/shared/modals/modal.service';
+import { iconSections } from '@app/shared/components/headers/icon-sections';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CourseJoinType, CourseJoinUseCase, joinTypeOf } from '@app/use-cases/courses/course-join.case';
 import { CourseLeaveType, CourseLeaveUseCase } from '@app/use-cases/courses/course-leave.case';
@@ -95,13 +96,16 @@ export class CourseDetailsPage {
     this.actions().map(({ id, iconClass, label }) => ({ id, class: iconClass, label: this.translateService.instant(label) })),
   );
 
-  protected readonly section = linkedSignal({
+  protected readonly marked = linkedSignal({
     source: () => this.state()?.idCourse,
     computation: () => CourseBookingAction.GO_HOME,
   });
-  private readonly running = signal<CourseBookingAction | null>(null);
-  /** A new record each time: the header keeps what was tapped until it is given another one. */
-  protected readonly selectedButton = computed(() => ({ id: this.running() ?? this.section(), class: '' }));
+  protected readonly section = iconSections(this.marked, async (id) => {
+    if (id === CourseBookingAction.LEAVE) return this.leave();
+    if (id !== CourseBookingAction.PAY) return id;
+    await this.pay();
+    return CourseBookingAction.GO_HOME;
+  });
 
   private readonly payBy = computed(() => momentIn(this.attended()?.paymentCountDown?.secondsToDead ?? 0));
   protected readonly secondsLeft = countDownTo(this.payBy, () => this.onTimeOver());
@@ -172,7 +176,6 @@ export class CourseDetailsPage {
         return this.payUseCase.executeWithCountdown({ ...request, bookedTimestamp, deadTimestamp, secondsToDead });
       };
       await this.paymentsService.payFor(this.loaded, open, isGone);
-      this.section.set(CourseBookingAction.GO_HOME);
     },
     () => this.loaded,
   );
@@ -197,18 +200,6 @@ export class CourseDetailsPage {
     },
     () => this.loaded,
   );
-
-  /** Shows a section, or runs an action and gives the selection back. */
-  protected async choose(id: CourseBookingAction): Promise<void> {
-    const run = id === CourseBookingAction.PAY ? this.pay : id === CourseBookingAction.LEAVE ? this.leave : null;
-    if (!run) {
-      this.section.set(id);
-      return;
-    }
-    this.running.set(id);
-    await run();
-    this.running.set(null);
-  }
 
   protected openSepaInfo(): void {
     void this.modalService.openSepaInfoModal();

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { action } from '@app/core/actions/action';
 import { onGoBack } from '@app/core/device/on-go-back';
 import { DialogService } from '@app/core/feedback/dialog.service';
@@ -12,7 +12,6 @@ import { RoutingService } from '@app/core/navigation/routing.service';
 import { ApplicationService } from '@app/core/session/application.service';
 import { LoggedSessionService } from '@app/core/session/logged-session.service';
 import { DatesService } from '@app/core/time/dates.service';
-import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Sent, UseCaseResult } from '@app/models/common/use-case-result';
 import { type Pack, type PackPosItem, PackPriceMode } from '@app/models/packs/pack';
 import type { PackBookedItem, PackBooking } from '@app/models/packs/pack-booking';
@@ -20,6 +19,7 @@ import { restOf } from '@app/models/payment/amount';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import { PacksService } from '@app/services/packs/packs.service';
 import { PaymentsService, PREPARE_PAYMENTS_URL } from '@app/services/payments/payments.service';
+import { iconSections } from '@app/shared/components/headers/icon-sections';
 import { ModalService } from '@app/shared/modals/modal.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { UpdatePackAttendanceUseCase } from '@app/use-cases/packs/update-pack-attendance.case';
@@ -93,15 +93,12 @@ export class PackDetailsPage {
       label: this.translateService.instant(label),
     })),
   );
-  private readonly chosen = linkedSignal({ source: this.state, computation: () => GO_HOME });
-  protected readonly section = computed(() =>
-    this.iconButtons().some(({ id }) => id === this.chosen()) ? this.chosen() : GO_HOME,
-  );
-  /** A new record after each tap: the header keeps what was tapped until it is given another one. */
-  private readonly taps = signal(0);
-  protected readonly selectedIconButton = computed(() => {
-    this.taps();
-    return { id: this.section(), class: '' };
+  protected readonly marked = linkedSignal<unknown, ResourceBookingAction>({ source: this.state, computation: () => GO_HOME });
+  protected readonly section = iconSections(this.marked, async (id) => {
+    if (id === PACK_INFO) return id;
+    if (id === PAY_BOOKING) await this.pay();
+    if (id === CHANGE_ATTENDANTS) await this.changeAttendants();
+    return GO_HOME;
   });
 
   protected readonly GO_HOME = GO_HOME;
@@ -119,30 +116,19 @@ export class PackDetailsPage {
     this.routingService.goToMyBookings(true);
   }
 
-  protected async choose(id: ResourceBookingAction): Promise<void> {
-    const isSection = id === GO_HOME || id === PACK_INFO;
-    if (isSection || this.pay.isReady()) this.chosen.set(id);
-    this.taps.update((taps) => taps + 1);
-    if (id === PAY_BOOKING && (await this.pay())) this.chosen.set(GO_HOME);
-    if (id !== CHANGE_ATTENDANTS) return;
-    await this.changeAttendants();
-    this.chosen.set(GO_HOME);
-  }
-
   protected readonly pay = action(async () => {
     const booking = this.booked.value()?.booking;
-    if (!booking || !this.canPay()) return false;
+    if (!booking || !this.canPay()) return;
     // A slow bank may have taken the deposit since then: the payment page would ask for the rest.
     const now = await whileLoading(this.loaderService, () => this.booked.look());
-    if (now && now.booking.amountPaid > booking.amountPaid) return true;
+    if (now && now.booking.amountPaid > booking.amountPaid) return;
     const { idApplication, idUser } = this.sessionService.getMyIds();
     const url = this.paymentsService.buildUrl(PREPARE_PAYMENTS_URL, {
       id_user: idUser,
       id_application: idApplication,
       [`pack_booking_deposits[${booking.id}]`]: this.depositPrice(),
     });
-    const { success } = await this.paymentsService.payFor(this.booked, () => this.paymentsService.pay(url));
-    return success === ResponseStatus.SUCCESS || this.booked.value()!.booking.amountPaid > booking.amountPaid;
+    await this.paymentsService.payFor(this.booked, () => this.paymentsService.pay(url));
   }, this.changed);
 
   private readonly changeAttendants = action(async () => {

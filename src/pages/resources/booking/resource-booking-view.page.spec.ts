@@ -22,7 +22,7 @@ const execute = vi.fn();
 const modifyUsers = vi.fn();
 let fixture: ComponentFixture<ResourceBookingViewPage>;
 let page: {
-  choose: (id: ResourceBookingAction) => void;
+  marked: WritableSignal<ResourceBookingAction>;
   removePlayer: (idUser: number) => Promise<void>;
   paymentMode: WritableSignal<PaymentOption>;
 };
@@ -53,8 +53,8 @@ const payButton = () =>
 
 async function pay(): Promise<void> {
   const calls = execute.mock.calls.length;
-  page.choose(ResourceBookingAction.PAY_BOOKING);
-  page.choose(ResourceBookingAction.PAY_BOOKING);
+  page.marked.set(ResourceBookingAction.PAY_BOOKING);
+  page.marked.set(ResourceBookingAction.PAY_BOOKING);
   await until(() => expect(execute).toHaveBeenCalledTimes(calls + 1));
 }
 
@@ -93,7 +93,7 @@ it('pays nothing more until it knows what has become of the last payment', async
   vi.spyOn(TestBed.inject(DialogService), 'showConfirmationMessage').mockResolvedValue(false);
   await pay();
   await until(() => expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull());
-  page.choose(ResourceBookingAction.PAY_BOOKING);
+  page.marked.set(ResourceBookingAction.PAY_BOOKING);
   expect(payButton().disabled).toBe(true);
   expect(execute).toHaveBeenCalledOnce();
 });
@@ -102,7 +102,7 @@ it('lets the players be changed again only when it knows who plays', async () =>
   const answer = new Subject<BookedResource>();
   getBooked.mockReturnValue(answer);
   modifyUsers.mockResolvedValue({ success: ResponseStatus.SUCCESS });
-  page.choose(ResourceBookingAction.GO_USERS);
+  page.marked.set(ResourceBookingAction.GO_USERS);
   await page.removePlayer(3);
   const players = () => fixture.nativeElement.querySelector('resource-users');
   await until(() => expect(players().inert).toBe(true));

@@ -16,6 +16,7 @@ import type { ResourceBookingAttended } from '@app/models/resources/resource-boo
 import type { ResourceBookingOption } from '@app/models/resources/resource-booking-option';
 import { AccessControlService } from '@app/services/access-control/access-control.service';
 import { PaymentsService } from '@app/services/payments/payments.service';
+import { iconSections } from '@app/shared/components/headers/icon-sections';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { CancelResourceBookingUseCase } from '@app/use-cases/resources/cancel-resource-booking.case';
 import { ModifyUsersInBookingCase } from '@app/use-cases/resources/modify-users-in-booking.case';
@@ -31,7 +32,8 @@ import { ResourceBookingOptionComponent } from './resource-booking-option.compon
 import type { ShownBooking } from './shown-booking';
 import { ShownBookingService } from './shown-booking.service';
 
-const SEE_BOOKING = { id: ResourceBookingAction.GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
+const { DELETE_BOOKING, GO_HOME, GO_USERS, OPEN_DOOR, PAY_BOOKING, PAY_LIGHT, REQUEST_LIGHT } = ResourceBookingAction;
+const SEE_BOOKING = { id: GO_HOME, iconClass: 'fal fa-home-lg-alt', label: 'resource_booking' };
 
 /** The booking of a resource, from the free slot to its end. */
 @Component({
@@ -79,15 +81,20 @@ export class ResourceBookingViewPage {
   );
   private readonly canPay = signal(false);
 
+  private readonly hasPlayers = computed(
+    () => this.shown()?.category.canAddOtherUsers === true && !this.booked.value()?.booking.cancelled,
+  );
   protected readonly actions = computed(() => {
     const booked = this.booked.value();
-    const hasPlayers = this.shown()?.category.canAddOtherUsers && !booked?.booking.cancelled;
-    return [...(hasPlayers ? [SEE_PLAYERS] : []), ...(booked ? resourceActions(booked, this.canPay()) : [])];
+    return [...(this.hasPlayers() ? [SEE_PLAYERS] : []), ...(booked ? resourceActions(booked, this.canPay()) : [])];
   });
 
-  private readonly tab = signal(ResourceBookingAction.GO_HOME);
-  private readonly running = signal<ResourceBookingAction | null>(null);
-  protected readonly showsPlayers = computed(() => this.tab() === SEE_PLAYERS.id && this.actions().includes(SEE_PLAYERS));
+  protected readonly marked = linkedSignal<boolean, ResourceBookingAction>({
+    source: this.hasPlayers,
+    computation: () => GO_HOME,
+  });
+  protected readonly GO_USERS = GO_USERS;
+  protected readonly section = iconSections(this.marked, (id) => this.open(id));
   protected readonly iconButtons = computed(() =>
     [SEE_BOOKING, ...this.actions()].map(({ id, iconClass, label }) => ({
       id,
@@ -95,13 +102,6 @@ export class ResourceBookingViewPage {
       label: this.translateService.instant(label),
     })),
   );
-  /** The header marks each tapped button itself: a fresh record after each tap puts it right again. */
-  private readonly taps = signal(0);
-  protected readonly selectedButton = computed(() => {
-    this.taps();
-    const selected = this.running() ?? (this.showsPlayers() ? SEE_PLAYERS.id : SEE_BOOKING.id);
-    return { ...this.iconButtons().find(({ id }) => id === selected)! };
-  });
 
   constructor() {
     const name = computed(() => {
@@ -128,12 +128,6 @@ export class ResourceBookingViewPage {
     if (shown) this.option.set({ ...shown, booking: shown.booking.copy() });
   }
 
-  protected choose(id: ResourceBookingAction): void {
-    this.taps.update((taps) => taps + 1);
-    if (id === SEE_BOOKING.id || id === SEE_PLAYERS.id) this.tab.set(id);
-    else void this.run(id);
-  }
-
   /** The page turns into that of the new booking, also for the browser's history. */
   protected showNewBooking(idBooking: number): void {
     this.idBooking.set(idBooking);
@@ -152,24 +146,20 @@ export class ResourceBookingViewPage {
     this.modifyUsersCase.handleResponse(result);
   }, this.changed);
 
-  private async run(id: ResourceBookingAction): Promise<void> {
-    const start = id === ResourceBookingAction.OPEN_DOOR ? this.openDoor : this.change;
-    if (!start.isReady()) return;
-    this.running.set(id);
-    try {
-      await start(id);
-    } finally {
-      this.running.set(null);
-    }
+  private async open(id: ResourceBookingAction): Promise<ResourceBookingAction | void> {
+    if (id === GO_HOME || id === GO_USERS) return id;
+    if (id === OPEN_DOOR) return this.openDoor();
+    await this.change(id);
+    return id === PAY_BOOKING || id === PAY_LIGHT ? GO_HOME : undefined;
   }
 
   private readonly change = action(async (id: ResourceBookingAction) => {
     const booking = this.booked.value()?.booking;
     if (!booking) return;
-    if (id === ResourceBookingAction.PAY_BOOKING) await this.pay(booking);
-    if (id === ResourceBookingAction.PAY_LIGHT) await this.payLight(booking);
-    if (id === ResourceBookingAction.REQUEST_LIGHT) await this.requestLight(booking);
-    if (id === ResourceBookingAction.DELETE_BOOKING) await this.cancel(booking);
+    if (id === PAY_BOOKING) await this.pay(booking);
+    if (id === PAY_LIGHT) await this.payLight(booking);
+    if (id === REQUEST_LIGHT) await this.requestLight(booking);
+    if (id === DELETE_BOOKING) await this.cancel(booking);
   }, this.changed);
 
   /** Also while it isn't known what has become of a change. */
@@ -188,7 +178,6 @@ export class ResourceBookingViewPage {
     const countdown = viewCountdown && secondsToDead ? { ...viewCountdown, secondsToDead } : null;
     const open = () => this.payCase.execute({ id: idBooking, price, mode, users: usersOnBooking }, countdown);
     await this.paymentsService.payFor(this.booked, open, isGone);
-    this.tab.set(SEE_BOOKING.id);
   }
 
   /** While a payment is open, its end decides. */
@@ -202,7 +191,6 @@ export class ResourceBookingViewPage {
     const { price } = lightData;
     const open = () => this.payLightCase.execute(idBooking, price);
     await this.paymentsService.payFor(this.booked, open);
-    this.tab.set(SEE_BOOKING.id);
   }
 
   private async requestLight({ idBooking }: ResourceBookingAttended): Promise<void> {
