@@ -89,11 +89,17 @@ export class SelectActivityPackOrResourceCategoryPage {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly categories = load({ ask: () => this.loadCategories() });
-  protected readonly bookable = computed(() => this.categories.value()?.bookable ?? []);
+  protected readonly packs = load({ ask: () => this.packsService.getPackCategories() });
+  protected readonly bookable = computed((): BookableCategory[] => [
+    ...(this.categories.value()?.bookable ?? []),
+    ...(this.packs.value() ?? []),
+  ]);
   protected readonly courses = computed(() => this.categories.value()?.courses ?? []);
 
   private readonly hasOnlyCourses = computed(() => this.courses().length > 0 && this.bookable().length === 0);
-  private readonly hasOneCategory = computed(() => this.bookable().length + this.courses().length === 1);
+  private readonly hasOneCategory = computed(
+    () => this.categories.value() && this.packs.value() && this.bookable().length + this.courses().length === 1,
+  );
 
   protected readonly selectedTab = linkedSignal<CategoriesToShow>(() =>
     this.hasOnlyCourses() ? CategoriesToShow.COURSE : CategoriesToShow.RESOURCES_AND_ACTIVITIES,
@@ -179,14 +185,13 @@ export class SelectActivityPackOrResourceCategoryPage {
   }
 
   private async loadCategories() {
-    const [center, categories, packs] = await Promise.all([
+    const [center, categories] = await Promise.all([
       firstValueFrom(this.applicationService.getApplicationData()),
       this.bookingCategoriesService.getAll(),
-      firstValueFrom(this.packsService.getPackCategories()),
     ]);
-    if (!categories || !packs) return null;
+    if (!categories) return null;
     const { activities, resources, courses } = categories;
-    const bookable: BookableCategory[] = [...onlyAvailableOnline(activities), ...onlyAvailableOnline(resources), ...packs];
+    const bookable = [...onlyAvailableOnline(activities), ...onlyAvailableOnline(resources)];
     return { bookable, courses: center?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(courses) : [] };
   }
 

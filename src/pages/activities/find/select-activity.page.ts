@@ -10,7 +10,6 @@ import { BookingCategoriesService, onlyAvailableOnline } from '@app/services/boo
 import { PacksService } from '@app/services/packs/packs.service';
 import { SharedComponentsModule } from '@app/shared/shared-components.module';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { CourseCategoryListComponent } from '../../courses/catalogue/course-category-list.component';
 import { parentOf, stepsToTop } from '../../courses/catalogue/parent-category';
 import { ActivityMonthSessionsComponent } from './month/activity-month-sessions.component';
@@ -31,15 +30,12 @@ enum CategoriesTypeToShow {
       (backButtonClick)="goBack()"
     />
     <ion-content>
-      <load-state failure="load_failed.categories" shape="low_cards" [of]="courseCategories">
-        @if (courseCategories.value()?.length) {
+      <load-state failure="load_failed.categories" shape="low_cards" [of]="[center, categories, packs]">
+        @if (courseCategories().length) {
           <custom-segment [segmentButtonItems]="tabs()" [selectedTab]="selectedTab()" (selectedTabChange)="tabChange($event!)" />
         }
         @if (isOnCourses()) {
-          <course-category-list
-            [categories]="courseCategories.value() ?? []"
-            [(selectedParentCategory)]="selectedCourseCategory"
-          />
+          <course-category-list [categories]="courseCategories()" [(selectedParentCategory)]="selectedCourseCategory" />
         } @else {
           <activity-month-sessions />
         }
@@ -55,7 +51,15 @@ export class SelectActivityPage {
   private readonly routingService = inject(RoutingService);
   private readonly translateService = inject(TranslateService);
 
-  protected readonly courseCategories = load({ ask: () => this.loadCourseCategories() });
+  protected readonly center = load({ ask: () => this.applicationService.getApplicationData() });
+  protected readonly categories = load({ ask: () => this.bookingCategoriesService.getAll() });
+  protected readonly packs = load({ ask: () => this.packsService.getPackCategories() });
+  /** Where there are courts or packs, the page of all categories has the courses. */
+  protected readonly courseCategories = computed(() => {
+    const [categories, packs] = [this.categories.value(), this.packs.value()];
+    const isOnlyEntry = categories && !onlyAvailableOnline(categories.resources).length && packs?.length === 0;
+    return isOnlyEntry && this.center.value()?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(categories.courses) : [];
+  });
   protected readonly tabs = computed(() => {
     const [activities, courses] = ['activity_events', 'course_registrations'].map((key) =>
       this.translateService.translate(key)(),
@@ -72,7 +76,7 @@ export class SelectActivityPage {
   constructor() {
     GoogleAnalyticsService.trackRoute('Select activity or course');
     stepsInHistory(
-      computed(() => stepsToTop(this.selectedCourseCategory(), this.courseCategories.value() ?? [])),
+      computed(() => stepsToTop(this.selectedCourseCategory(), this.courseCategories())),
       () => this.goBack(),
     );
   }
@@ -84,19 +88,7 @@ export class SelectActivityPage {
 
   protected goBack(): void {
     const category = this.selectedCourseCategory();
-    if (category) this.selectedCourseCategory.set(parentOf(category, this.courseCategories.value() ?? []));
+    if (category) this.selectedCourseCategory.set(parentOf(category, this.courseCategories()));
     else void this.routingService.goToBackPage();
-  }
-
-  /** Where there are courts or packs, the page of all categories has the courses. */
-  private async loadCourseCategories(): Promise<CourseCategory[] | null> {
-    const [center, categories, packs] = await Promise.all([
-      firstValueFrom(this.applicationService.getApplicationData()),
-      this.bookingCategoriesService.getAll(),
-      firstValueFrom(this.packsService.getPackCategories()),
-    ]);
-    if (!categories || !packs) return null;
-    const isOnlyEntry = !onlyAvailableOnline(categories.resources).length && !packs.length;
-    return isOnlyEntry && center?.hasModule(AppModule.COURSES) ? onlyAvailableOnline(categories.courses) : [];
   }
 }

@@ -7,7 +7,7 @@ import { AppModule } from '@app/models/center/app-data';
 import { BookingCategoryBuilder } from '@app/models/sessions/categories/booking-category.builder';
 import { ActivitiesService } from '@app/services/activities/activities.service';
 import { type BookingCategories, BookingCategoriesService } from '@app/services/bookings/booking-categories.service';
-import { PacksService } from '@app/services/packs/packs.service';
+import { type PackCategory, PacksService } from '@app/services/packs/packs.service';
 import { provideCore, signIn, until } from '@app/testing/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { subDays, startOfDay } from 'date-fns';
@@ -36,14 +36,14 @@ describe('the entry of a new booking', () => {
     );
   const goBack = () => tap('ion-back-button');
 
-  function open(categories: Partial<BookingCategories>, centerTime?: string): void {
+  function open(categories: Partial<BookingCategories>, centerTime?: string, packs: PackCategory[] | null = []): void {
     const time = { current_timeStamp: centerTime };
     const data = new AppDataBuilder().buildFromApi({ modules: [{ id_module: AppModule.COURSES }], time });
     ApplicationService.setAppData(data);
     vi.spyOn(TestBed.inject(ApplicationService), 'getApplicationData').mockReturnValue(of(data));
     const all = { activities: [], resources: [], courses: [], ...categories };
     vi.spyOn(TestBed.inject(BookingCategoriesService), 'getAll').mockResolvedValue(all);
-    vi.spyOn(TestBed.inject(PacksService), 'getPackCategories').mockReturnValue(of([]));
+    vi.spyOn(TestBed.inject(PacksService), 'getPackCategories').mockReturnValue(of(packs));
     vi.spyOn(TestBed.inject(RoutingService), 'goToDashboard').mockImplementation(goToDashboard.mockReset());
     fixture = TestBed.createComponent(SelectActivityPackOrResourceCategoryPage);
     fixture.detectChanges();
@@ -71,6 +71,12 @@ describe('the entry of a new booking', () => {
     await until(() => expect(title()).toBe('Classes'));
     await goBack();
     expect(goToDashboard).toHaveBeenCalledOnce();
+  });
+
+  it('offers what there is when the packs did not come', async () => {
+    open({ activities: activities('Classes') }, undefined, null);
+    await until(() => expect(cards()).toEqual(['Classes']));
+    expect(element().querySelector('[role=alert]')?.textContent).toContain('load_failed.categories');
   });
 
   it('begins with the day at the centre, which may be another one than here', async () => {
