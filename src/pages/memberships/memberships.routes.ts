@@ -3,7 +3,7 @@ import type { Routes } from '@angular/router';
 export const membershipsRoutes: Routes = [
   {
     path: 'center/pos/buy-membership',
-    title: 'membership',
+    title: 'buy_memberships',
     loadComponent: () => import('./buying/membership.page').then((m) => m.MembershipPage),
   },
   {

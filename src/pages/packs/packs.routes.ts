@@ -14,7 +14,7 @@ export const packsRoutes: Routes = [
   },
   {
     path: 'bookings/booking-view/pack',
-    title: 'resource_booking',
+    title: 'actionst.PACK_BOOKING',
     loadComponent: () => import('./booking/pack-details.page').then((m) => m.PackDetailsPage),
   },
 ];

@@ -36,7 +36,7 @@ export const profileRoutes: Routes = [
   },
   {
     path: 'user-profile/documents/document-info',
-    title: 'document',
+    title: 'documents',
     loadComponent: () => import('./documents/document-info.page').then((m) => m.DocumentInfoPage),
   },
   {

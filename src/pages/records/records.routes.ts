@@ -18,7 +18,7 @@ export const recordsRoutes: Routes = [
   },
   {
     path: 'user-profile/records/exercises/details/add-or-edit',
-    title: 'exercise',
+    title: 'enter_results',
     data: { hasFooter: false },
     loadComponent: () => import('./exercise/add-or-edit-exercise-result.page').then((m) => m.AddOrEditExerciseResultPage),
   },
@@ -34,7 +34,7 @@ export const recordsRoutes: Routes = [
   },
   {
     path: 'user-profile/records/body-measures/details/add-or-edit',
-    title: 'bodyMeasure',
+    title: 'enter_results',
     data: { hasFooter: false },
     loadComponent: () => import('./body/add-or-edit-body-result.page').then((m) => m.AddOrEditBodyResultPage),
   },

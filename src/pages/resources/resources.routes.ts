@@ -13,7 +13,7 @@ export const resourcesRoutes: Routes = [
   },
   {
     path: 'bookings/booking-view/resource/modify-users',
-    title: 'players',
+    title: 'modify_booking_users',
     data: { hasFooter: false },
     loadComponent: () => import('./players/modify-users-in-booking-view.page').then((m) => m.ModifyUsersInBookingViewPage),
   },

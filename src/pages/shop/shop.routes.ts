@@ -4,17 +4,17 @@ export const shopRoutes: Routes = [
   { path: 'center/pos', title: 'shop', loadComponent: () => import('./home/pos.page').then((m) => m.PosPage) },
   {
     path: 'center/pos/pos-item',
-    title: 'shop',
+    title: 'aitems.ITEM',
     loadComponent: () => import('./items/pos-item.page').then((m) => m.PosItemPage),
   },
   {
     path: 'center/pos/buy-voucher',
-    title: 'voucher',
+    title: 'buy_vouchers',
     loadComponent: () => import('./vouchers/voucher.page').then((m) => m.VoucherPage),
   },
   {
     path: 'center/pos/buy-ticket',
-    title: 'ticket',
+    title: 'buy_tickets',
     loadComponent: () => import('./tickets/ticket.page').then((m) => m.TicketPage),
   },
   {
