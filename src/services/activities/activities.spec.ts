@@ -102,11 +102,13 @@ describe('one session', () => {
     expect(await load(reply)).toBeInstanceOf(kind);
   });
 
+  const trainer = '<p><strong>trainer: </strong>Ana &lt;b&gt;Gil&lt;/b&gt;</p>';
   it.each([
-    ['Ana <b>Gil</b>', '<p><strong>trainer: </strong>Ana &lt;b&gt;Gil&lt;/b&gt;</p><p>Stretch</p>'],
-    [null, '<p>Stretch</p>'],
-  ])('names its trainer, if any, as a text: %s', async (trainer_name, description) => {
-    expect(await load({ trainer_name, description: '<p>Stretch</p>' })).toMatchObject({ description });
+    ['Ana <b>Gil</b>', '<p>Stretch</p>', `${trainer}<p>Stretch</p>`],
+    ['Ana <b>Gil</b>', 'Bring:\n- water', `${trainer}<p>Bring:\n- water</p>`],
+    [null, '<p>Stretch</p>', '<p>Stretch</p>'],
+  ])('names its trainer, if any, as a text: %s, %j', async (trainer_name, description, shown) => {
+    expect(await load({ trainer_name, description })).toMatchObject({ description: shown });
   });
 
   it('is none once it was deleted, and the member is told', async () => {

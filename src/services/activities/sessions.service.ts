@@ -119,11 +119,12 @@ export class SessionsService {
       : this.sessionBuilder.buildActivitySessionOptionFromApi(session, vouchers);
   }
 
-  /** The description is markup, the trainer's name is none. */
+  /** The trainer's name is no markup, nor is many a description: below that name it keeps its line breaks only as a paragraph. */
   private describe(reply: Reply): string {
     const trainer = readText(reply['trainer_name']);
     const line = trainer && `<p><strong>${this.translateService.instant('trainer')}: </strong>${escapeMarkup(trainer)}</p>`;
-    return line + readText(reply['description']);
+    const text = readText(reply['description']);
+    return line + (text && !/<\w/.test(text) ? `<p>${text}</p>` : text);
   }
 
   private tellNoSession(): false {
