@@ -9,7 +9,7 @@ const colorClasses: Record<DescriptionHtmlColor, string> = {
   blue: 'blue__html',
 };
 
-/** A text that the centre wrote as HTML. Its pictures grow when tapped. */
+/** A text that the centre wrote as HTML. Its pictures grow when tapped, unless they are links. */
 @Component({
   selector: 'description-container',
   imports: [GetHtmlPipe],
@@ -29,7 +29,7 @@ export class DescriptionContainerComponent {
   constructor() {
     afterRenderEffect(() => {
       this.description();
-      for (const picture of this.element.querySelectorAll('img')) {
+      for (const picture of this.element.querySelectorAll<HTMLElement>('img:not(a img)')) {
         picture.tabIndex = 0;
         picture.role = 'button';
       }
@@ -37,7 +37,7 @@ export class DescriptionContainerComponent {
   }
 
   protected async onTap(event: Event): Promise<void> {
-    if (!(event.target instanceof HTMLImageElement)) return;
+    if (!(event.target instanceof HTMLImageElement) || event.target.closest('a')) return;
     event.preventDefault();
     const { ZoomImgModal } = await import('../../modals/zoom-img.modal');
     const modal = await this.modalController.create({
