@@ -31,6 +31,14 @@ const { RESULT, UNIT, DATE, NOTES } = BodyResultFieldId;
   template: `
     <div class="panel">
       <div class="row">
+        <form-item
+          class="figure"
+          type="number"
+          [form]="form"
+          [id]="Id.RESULT"
+          [label]="'quantity' | translate"
+          [showReminder]="false"
+        />
         @if (units().length > 1) {
           <form-item
             type="select"
@@ -41,14 +49,6 @@ const { RESULT, UNIT, DATE, NOTES } = BodyResultFieldId;
             [showReminder]="false"
           />
         }
-        <form-item
-          class="figure"
-          type="number"
-          [form]="form"
-          [id]="Id.RESULT"
-          [label]="'quantity' | translate"
-          [showReminder]="false"
-        />
       </div>
       <form-date-item [form]="form" [id]="Id.DATE" [label]="'date' | translate" [maxDate]="today" [showReminder]="false" />
       <form-item type="textarea" [form]="form" [id]="Id.NOTES" [label]="'notes' | translate" [maxLength]="1500" />
