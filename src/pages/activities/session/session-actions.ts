@@ -22,7 +22,7 @@ const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
     label: 'session_buttons.whiteboard',
     text: 'enter_your_result',
   },
-  [ActivityBookingAction.GO_CONVERSATION]: { iconClass: 'fal fa-comments', label: 'conversation', text: 'conversation' },
+  [ActivityBookingAction.GO_CONVERSATION]: { iconClass: 'fal fa-comments', label: 'conversation', text: 'activity_chat' },
   [ActivityBookingAction.GO_TICKETS]: { iconClass: 'fal fa-ticket-alt', label: 'tickets', text: 'tickets' },
   [ActivityBookingAction.GO_LIVE_VIDEO]: {
     iconClass: 'fal fa-clapperboard-play',
