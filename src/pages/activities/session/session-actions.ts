@@ -36,6 +36,14 @@ const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
 /** Everything else is a section of the page. */
 const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);
 
+const LEFT_WHEN_CANCELLED = new Set([
+  ActivityBookingAction.GO_HOME,
+  ActivityBookingAction.GO_USERS,
+  ActivityBookingAction.GO_WOD,
+  ActivityBookingAction.GO_TRAINING,
+  ActivityBookingAction.GO_CONVERSATION,
+]);
+
 export function isSection(id: ActivityBookingAction): boolean {
   return !DEEDS.has(id);
 }
@@ -63,9 +71,9 @@ export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption
     [ActivityBookingAction.OPEN_DOOR, opensDoors],
     [ActivityBookingAction.DELETE_BOOKING, canLeave],
   ];
-  // In a cancelled session there is nothing left to do.
+  // In a cancelled session there is nothing left to do, but to talk about it.
   const isCancelled = session instanceof CourseSession ? session.cancelled : session.isCancelled;
   return offered
-    .filter(([id, isOffered]) => isOffered && (!isCancelled || id === ActivityBookingAction.GO_HOME))
+    .filter(([id, isOffered]) => isOffered && (!isCancelled || LEFT_WHEN_CANCELLED.has(id)))
     .map(([id]) => ({ id, ...(LOOKS[id] ?? (isOption ? LEAVE_LIST : LEAVE)) }));
 }
