@@ -108,8 +108,10 @@ describe('CustomFormComponent', () => {
     ['6kg', Number.NaN, 'error.24'],
     ['1.000,5', Number.NaN, 'error.24'],
     ['2.650', Number.NaN, 'error.24'],
+    ['42,195', 42.195, undefined],
     ['0,125', 0.125, undefined],
   ])('reads "%s" as a number, whichever decimal sign the device writes', async (typed, value, errorText) => {
+    document.documentElement.lang = 'es';
     const fixture = await open([field(SIZE, CustomFieldType.NUMBER, false)]);
     const [row] = rows(fixture, 'ion-input');
     row['value'] = typed;

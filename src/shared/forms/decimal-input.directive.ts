@@ -3,13 +3,18 @@ import type { AbstractControl, ControlValueAccessor } from '@angular/forms';
 import { IonInput } from '@ionic/angular/ion-input';
 
 const DECIMAL = /^\s*[-+]?(\d+[.,]?\d*|[.,]\d+)\s*$/;
-/** "2.000" is two for some and two thousand for others. */
-const UNCLEAR = /^\s*[-+]?[1-9]\d*[.,]\d{3}\s*$/;
+const MAYBE_THOUSANDS = /^\s*[-+]?[1-9]\d*[.,]\d{3}\s*$/;
+
+/** "2.000" is two for some and two thousand for others. With the language's own decimal sign, as in "42,195", it is clear. */
+function isUnclear(text: string): boolean {
+  const decimalSign = (1.5).toLocaleString(document.documentElement.lang || undefined)[1]!;
+  return MAYBE_THOUSANDS.test(text) && !text.includes(decimalSign);
+}
 
 /** Null for an empty text, and NaN for what is no clear number. Both decimal signs count, whichever language the device speaks. */
 export function readDecimal(text: string): number | null {
   if (text.trim() === '') return null;
-  return DECIMAL.test(text) && !UNCLEAR.test(text) ? Number(text.replace(',', '.')) : Number.NaN;
+  return DECIMAL.test(text) && !isUnclear(text) ? Number(text.replace(',', '.')) : Number.NaN;
 }
 
 export function isNumber({ value }: AbstractControl): { notANumber: true } | null {
