@@ -3,7 +3,7 @@ import { defineConfig } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 
 export default defineConfig([
-  { ignores: ['www/', '.angular/', '.work/', 'node_modules/', 'android/', 'ios/', 'test-results/'] },
+  { ignores: ['www/', '.angular/', 'node_modules/', 'android/', 'ios/', 'test-results/'] },
   {
     files: ['**/*.ts'],
     extends: [tseslint.configs.recommended, tseslint.configs.stylistic],
@@ -13,6 +13,17 @@ export default defineConfig([
       '@typescript-eslint/consistent-type-imports': [
         'error',
         { fixStyle: 'inline-type-imports', disallowTypeAnnotations: false },
+      ],
+    },
+  },
+  {
+    files: ['{src,back-office,e2e,tools}/**/*.ts'],
+    languageOptions: { parserOptions: { project: ['tsconfig.spec.json', 'tsconfig.node.json'] } },
+    rules: {
+      // A forgotten `await`. What goes on by itself says so with `void`.
+      '@typescript-eslint/no-floating-promises': [
+        'error',
+        { allowForKnownSafeCalls: [{ from: 'package', package: 'node:test', name: ['test', 'it', 'describe'] }] },
       ],
     },
   },

@@ -41,6 +41,6 @@ export class CustomBackButtonComponent {
     event.stopPropagation();
     event.preventDefault();
     if (this.customFunctionality()) this.buttonClick.emit();
-    else this.routingService.goToBackPage();
+    else void this.routingService.goToBackPage();
   }
 }
