@@ -21,6 +21,25 @@ test('pays what is still owed of past bookings', async ({ page }) => {
   await expect(cards(page).getByText('Sin pagar')).toHaveCount(0);
 });
 
+for (const [what, leave] of [
+  ['Spinning', 'Anular'],
+  ['Pádel 2', 'Anular'],
+  ['Pádel: iniciación', 'Dejar'],
+] as const) {
+  test(`who turns back keeps the place: ${what}`, async ({ page }) => {
+    await signIn(page);
+    await tap(page, 'Mis reservas');
+    await page.locator('upcoming-booking-card', { hasText: what }).getByRole('button').first().click();
+    const question = page.locator('ion-alert');
+    await tap(page, leave);
+    await question.getByRole('button', { name: 'Cancelar' }).click();
+    await expect(question).toHaveCount(0);
+    // Only who still has the place is asked again.
+    await tap(page, leave);
+    await expect(question).toBeVisible();
+  });
+}
+
 test('a hidden list loads nothing', async ({ page }) => {
   const asked = { past: 0, cancelled: 0 };
   page.on('request', (request) => {

@@ -52,8 +52,8 @@ test('books a birthday from the list to its deposit', async ({ page }) => {
   await payment.getByRole('button', { name: 'Pagar 18,00 €' }).click();
   await expect(payment.getByText('Pago hecho')).toBeVisible();
   await tap(page, 'Cerrar');
-  await expect(page.getByText('Señal 18€')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Pagar/ })).toHaveCount(0);
+  await expect(page.getByText('Señal 18€')).toBeVisible();
 
   await page.goBack();
   await expect(page.locator('app-pack-details-view h1')).toBeVisible();

@@ -152,7 +152,7 @@ test.describe('when the shop answers late or not at all', () => {
 
   test('keeps the cart, and sells it only at what it costs now', async ({ page }) => {
     await openShop(page);
-    const line = { id: 842, name: 'Pala de iniciación', price: 45, quantity: 9, type: 'ITEM' };
+    const line = { id: 842, name: 'Pala de iniciación', price: 45, quantity: 3, type: 'ITEM' };
     const text = JSON.stringify({ data: [line, { ...line, id: 999, name: 'Mochila' }], timestamp: new Date().toISOString() });
     await page.evaluate((stored) => localStorage.setItem('cartItems', stored), text);
     await page.reload();
@@ -177,6 +177,7 @@ test.describe('when the shop answers late or not at all', () => {
     await products.answer();
     await expect(cart(page)).toContainText('Revísalo antes de pagar');
     await expect(cart(page).getByRole('listitem')).toHaveText([/Pala.*x3\s*49€/s, /Mochila.*x0/s, /Camiseta Talvo\s*x1/]);
+    await expect(cart(page).getByRole('img', { name: 'Ha cambiado' })).toHaveCount(2);
     await expect(cart(page)).toContainText('161.5€');
   });
 });

@@ -1,6 +1,8 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { countDownTo, momentIn } from './count-down-to';
 import { CountdownService } from './countdown.service';
 
 describe('CountdownService', () => {
@@ -68,6 +70,17 @@ describe('CountdownService', () => {
     show('visible');
     vi.advanceTimersByTime(1000);
     expect(seconds()).toBe(613);
+  });
+
+  it('ends at the moment that it was given last', () => {
+    const [moment, ended] = [signal(momentIn(5)), vi.fn()];
+    const secondsLeft = TestBed.runInInjectionContext(() => countDownTo(moment, ended));
+    TestBed.tick();
+    moment.set(momentIn(60));
+    TestBed.tick();
+    vi.advanceTimersByTime(5000);
+    expect(secondsLeft()).toBe(55);
+    expect(ended).not.toHaveBeenCalled();
   });
 
   it('runs clocks side by side, each until it is unsubscribed', () => {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { timeAfter } from './clock-time';
 import { PackPriceMode, type Pack, type PackAvailableBooking } from './pack';
-import { choicesFor, type PackActivityItem, type PackResourceItem } from './pack-availability';
+import { choicesFor, isStillFree, type PackActivityItem, type PackResourceItem } from './pack-availability';
 import { type PackBookingSelection, totalPriceOf } from './pack-booking-data';
 import { PackBookingDataType } from './pack-booking-data-type';
 
@@ -37,6 +37,12 @@ describe('a day for a pack', () => {
   ])('offers what can be chosen when %s', (_, pack, activities, resources, expected) => {
     const names = choicesFor(pack, activities, resources)?.map((item) => ('name' in item ? item.name : item.categoryName));
     expect(names ?? null).toEqual(expected);
+  });
+
+  it('still has a session only with room for all', () => {
+    const chosen = (participants: number) => ({ type: ACTIVITY, id: 70, participants }) as PackBookingSelection;
+    const isFree = [4, 5].map((count) => isStillFree(chosen(count), { activities: [yoga], resources: [] }));
+    expect(isFree).toEqual([true, false]);
   });
 });
 

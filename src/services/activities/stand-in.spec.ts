@@ -65,6 +65,7 @@ describe('the records say what the servers do', () => {
 
   it('when a member leaves classes in time or late', async () => {
     const { ask, pageFor, total, readClass, readClasses } = await signIn('nuria');
+    let left = 0;
     for (const id of await readClasses()) {
       const booked = await readClass(id);
       // What a bank is collecting can't be paid back, which only the server knows.
@@ -77,7 +78,9 @@ describe('the records say what the servers do', () => {
       const hasLeft = !(await ask('activities/leaveActivityCalendar.php', { id_activity_calendar: id }))['error'];
       const isOpen = !booked.hasSessionStarted(new Date());
       expect([booked.name, id, hasLeft]).toEqual([booked.name, id, isOpen && booked.canCancelWithoutLateCancellationPayment()]);
+      left += Number(hasLeft);
     }
+    expect(left).toBeGreaterThan(0);
   });
 });
 

@@ -186,14 +186,18 @@ describe('LoginService', () => {
     expect(asked(BOOKINGS)).toHaveLength(requests + 1);
   });
 
-  it('keeps no next bookings for the next member', async () => {
+  it('asks the next member nothing of the one before, and keeps no next bookings for them', async () => {
     const login = start();
     await login.login(credentialsOf('marta'));
-    vi.spyOn(TestBed.inject(ApiService), 'idle').mockReturnValueOnce(new Promise(() => undefined));
-    void login.login(credentialsOf('leo'), true);
+    let goOn = (): void => undefined;
+    vi.spyOn(TestBed.inject(ApiService), 'idle').mockReturnValueOnce(new Promise((resolve) => (goOn = resolve)));
+    const leo = login.login(credentialsOf('leo'), true);
     await until(() => expect(steps.filter((step) => step === 'goToDashboard')).toHaveLength(2));
     await login.login(credentialsOf('emma'), true, true);
     steps = [];
+    goOn();
+    await leo;
+    expect(steps).toEqual([]);
     await firstValueFrom(TestBed.inject(UnifyBookingsService).getMyUpcomingBookings());
     expect(asked(BOOKINGS)).toHaveLength(1);
   });

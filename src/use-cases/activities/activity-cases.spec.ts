@@ -4,6 +4,7 @@ import { ApplicationService } from '@app/core/session/application.service';
 import { AppData } from '@app/models/center/app-data';
 import { ResponseStatus } from '@app/models/common/enumerations';
 import type { Reply } from '@app/models/common/reply';
+import { CourseSession } from '@app/models/courses/course-session';
 import { NO_STANDING } from '@app/models/sessions/activity-session';
 import { ActivitySessionAttended } from '@app/models/sessions/activity-session-attended';
 import { ActivitySessionOption, type SessionPaymentData } from '@app/models/sessions/activity-session-option';
@@ -171,6 +172,7 @@ describe('leaving a session', () => {
   it.each<[string, UserSession | false, ActivityLeaveType, string | undefined]>([
     ['has left', ActivitySessionOption.of({}), STANDARD, 'leaveActivityConfirmation'],
     ['is still in', ActivitySessionAttended.of({}), STANDARD, undefined],
+    ['is still in by a course', CourseSession.of({}), STANDARD, undefined],
     ['waits no longer', ActivitySessionOption.of({}), FROM_WAITING_LIST, 'leaveWaitingListConfirmation'],
     ['still waits', ActivitySessionOption.of({ userInfo: { ...NO_STANDING, waiting: true } }), FROM_WAITING_LIST, undefined],
     ['has got a place meanwhile', ActivitySessionAttended.of({}), FROM_WAITING_LIST, undefined],

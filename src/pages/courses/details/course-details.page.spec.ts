@@ -15,7 +15,15 @@ import { CourseBookingAction } from './course-actions';
 import { CourseDetailsPage } from './course-details.page';
 
 const paymentCountDown = { bookedTimestamp: new Date(), deadTimeStamp: new Date(), secondsToDead: 60 };
-const unpaid = CourseUserAttended.of({ idCourse: 82, name: 'Pilates', dueToPay: 80, canPay: true, paymentCountDown });
+const unpaid = CourseUserAttended.of({
+  idCourse: 82,
+  name: 'Pilates',
+  computedPrice: 100,
+  totalPaid: 20,
+  dueToPay: 80,
+  canPay: true,
+  paymentCountDown,
+});
 const paid = CourseUserAttended.of({ idCourse: 82, name: 'Pilates', totalPaid: 80 });
 
 let fixture: ComponentFixture<CourseDetailsPage>;
@@ -95,7 +103,7 @@ it('lets an open payment decide, and offers nothing until the server has told th
   payButton()!.click();
   payButton()!.click();
   await run(60_000);
-  expect(executeWithCountdown).toHaveBeenCalledTimes(1);
+  expect(executeWithCountdown).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ totalDueToPay: 80 }));
   expect(goToBackPage).not.toHaveBeenCalled();
 
   const answer = new Promise<CourseUserAttended>((resolve) => setTimeout(() => resolve(paid), 1000));
