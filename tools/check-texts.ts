@@ -358,6 +358,9 @@ for (const value of templateValues.get('|translate 0') ?? []) followTemplateValu
 for (const call of ['instant', 'get', 'stream'].flatMap((name) => calls.get(name) ?? [])) {
   if (isCallOf('TranslateService', call)) follow(call.arguments?.[0], wholeKey);
 }
+for (const { value } of writes.get('title') ?? []) {
+  if (value.getSourceFile().fileName.endsWith('.routes.ts')) follow(value, wholeKey);
+}
 for (const { key, values } of filledInCode) follow(key, { ...wholeKey, values });
 for (const { key, values } of filledInTemplates) followTemplateValue(key, { ...wholeKey, values });
 for (const call of [...calls.values()].flat()) {

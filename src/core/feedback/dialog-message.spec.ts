@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
 import { provideTexts } from '../language/provide-texts';
+import type { TextKey } from '../language/text-key';
 import { dialogMessage } from './dialog-message';
 
 it('writes a message of markup in which values and rows are plain text', () => {
@@ -9,7 +10,7 @@ it('writes a message of markup in which values and rows are plain text', () => {
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { join: 'Join <b>%center%</b>?', price: 'Price' });
   translateService.use('en');
-  const message = (...parts: [string, Record<string, string>?, [string, string | number][]?]) =>
+  const message = (...parts: [TextKey, Record<string, string>?, [TextKey, string | number][]?]) =>
     dialogMessage(translateService, ...parts);
   expect(message('join', { center: 'Box <Norte>' })).toBe('Join <b>Box &lt;Norte&gt;</b>?');
   expect(message('join', { center: 'Ancla' }, [['price', '<5']])).toBe('Join <b>Ancla</b>?<br>Price: &lt;5');

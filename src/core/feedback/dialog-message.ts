@@ -1,7 +1,8 @@
 import type { TranslateService } from '@ngx-translate/core';
+import type { TextKey } from '../language/text-key';
 import { escapeMarkup } from '../utilities/escape-markup';
 
-type Row = readonly [labelKey: string, text: string | number];
+type Row = readonly [labelKey: TextKey, text: string | number];
 
 /**
  * Writes the markup of a dialog's message: the text of the key with its values, and a line for each row. Values and rows are plain
@@ -9,7 +10,7 @@ type Row = readonly [labelKey: string, text: string | number];
  */
 export function dialogMessage(
   translateService: TranslateService,
-  key: string,
+  key: TextKey,
   values: Readonly<Record<string, string | number>> = {},
   rows: readonly Row[] = [],
 ): string {

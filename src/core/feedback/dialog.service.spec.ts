@@ -74,10 +74,10 @@ describe('DialogService', () => {
 
   it('sets header, buttons and width of yes/no questions and errors', async () => {
     role = 'backdrop';
-    expect(await service.showConfirmationYesNoMessage('Calendar?', 'sync', DialogCssClass.LARGE)).toBe(false);
+    expect(await service.showConfirmationYesNoMessage('Calendar?', 'syncAppleCalendar', DialogCssClass.LARGE)).toBe(false);
     await service.showErrorMessage('Broken');
     expect(alerts).toMatchObject([
-      { header: 'sync', cssClass: 'large__dialog', buttons: [{ text: 'no' }, { text: 'yes' }] },
+      { header: 'syncAppleCalendar', cssClass: 'large__dialog', buttons: [{ text: 'no' }, { text: 'yes' }] },
       { header: 'error_title', message: 'Broken', buttons: ['Ok'] },
     ]);
   });

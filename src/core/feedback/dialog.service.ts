@@ -9,6 +9,7 @@ import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, fromEvent, merge, takeUntil } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
+import type { TextKey } from '../language/text-key';
 import { holdOverlays } from '../overlays/hold-overlays';
 import { sessionIdentity } from '../storage/session-identity';
 import type { PriceItem } from '../utilities/price-item';
@@ -27,15 +28,20 @@ export class DialogService {
   private readonly asked = new Set<unknown>();
 
   /** The message is HTML, which is sanitised: see `dialogMessage`. Header and buttons are translation keys. */
-  showConfirmationMessage(message: string, header = '', confirmText = '', cancelText = ''): Promise<boolean> {
+  showConfirmationMessage(
+    message: string,
+    header: TextKey = '',
+    confirmText: TextKey = '',
+    cancelText: TextKey = '',
+  ): Promise<boolean> {
     return this.ask(message, header, cancelText || 'actionst.CANCEL', confirmText || 'actionst.CONFIRM');
   }
 
-  showConfirmationYesNoMessage(message: string, header = '', cssClass = ''): Promise<boolean> {
+  showConfirmationYesNoMessage(message: string, header: TextKey = '', cssClass = ''): Promise<boolean> {
     return this.ask(message, header, 'no', 'yes', cssClass);
   }
 
-  async showMessage(message: string, header = ''): Promise<void> {
+  async showMessage(message: string, header: TextKey = ''): Promise<void> {
     const alert = await this.createAlert({ message, header: header || 'confirmation', buttons: ['Ok'] });
     await alert.present();
     await alert.onDidDismiss();
@@ -102,7 +108,7 @@ export class DialogService {
     return (router.currentNavigation() ?? router.lastSuccessfulNavigation())?.id;
   }
 
-  private async ask(message: string, header: string, refuseKey: string, confirmKey: string, cssClass = ''): Promise<boolean> {
+  private async ask(message: string, header: TextKey, refuseKey: TextKey, confirmKey: TextKey, cssClass = ''): Promise<boolean> {
     if (this.asked.has(message)) return false;
     this.asked.add(message);
     try {

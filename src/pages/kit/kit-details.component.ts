@@ -35,9 +35,9 @@ export class KitDetailsComponent {
     { id: Tab.CANCEL, class: 'fal fa-trash-alt', label: 'Cancelar' },
   ];
   protected readonly actions = [
-    { id: Tab.PAY, iconClass: 'fal fa-credit-card', text: 'Pagar ahora' },
-    { id: Tab.CANCEL, iconClass: 'fal fa-trash-alt', text: 'Cancelar la reserva' },
-  ];
+    { id: Tab.PAY, iconClass: 'fal fa-credit-card', text: 'pay_now' },
+    { id: Tab.CANCEL, iconClass: 'fal fa-trash-alt', text: 'cancel_booking' },
+  ] as const;
   protected readonly selected = signal<HeaderIconButton | undefined>(this.tabs[0]);
   protected readonly tab = computed(() => this.selected()?.id);
   protected readonly users = ['Marta Soler Vidal', 'Leo Ferrer Soler', 'María de los Ángeles Etxeberria Goikoetxea'];

@@ -69,14 +69,13 @@ export class ActivityJoinCase {
   /** Markup, one line for each thing that the member should check. */
   getJoinActivityMessage(session: ActivitySessionOption, { name }: AppData): string {
     const times = [session.startTimestamp, session.endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
-    const lines = {
-      sportCentre: name,
-      activity: session.name,
-      date: this.datesService.getShortDate(session.startTimestamp),
-      time: times.join(' - '),
-      price: this.getPriceMessage(session),
-    };
-    return dialogMessage(this.translateService, 'bookActivityPreviousConfirmation', {}, Object.entries(lines));
+    return dialogMessage(this.translateService, 'bookActivityPreviousConfirmation', {}, [
+      ['sportCentre', name],
+      ['activity', session.name],
+      ['date', this.datesService.getShortDate(session.startTimestamp)],
+      ['time', times.join(' - ')],
+      ['price', this.getPriceMessage(session)],
+    ]);
   }
 
   /** A membership pays for the member, never for guests: what they cost is said as well. */

@@ -86,15 +86,14 @@ export class BookResourceUseCase {
   private buildQuestion(option: ResourceBookingOption): string {
     const { categoryName, endTimestamp, price, resourceName, startTimestamp } = option;
     const times = [startTimestamp, endTimestamp].map((time) => this.datesService.getTimeInHoursMinutes(time));
-    const facts = {
-      sportCentre: ApplicationService.center()?.name ?? '',
-      date: this.datesService.getShortDateWithWeekday(startTimestamp),
-      time: times.join(' - '),
-      category: categoryName,
-      facility: resourceName,
-      price: priceOrFree(price, this.translateService),
-    };
-    return dialogMessage(this.translateService, 'bookPreviousConfirmation', {}, Object.entries(facts));
+    return dialogMessage(this.translateService, 'bookPreviousConfirmation', {}, [
+      ['sportCentre', ApplicationService.center()?.name ?? ''],
+      ['date', this.datesService.getShortDateWithWeekday(startTimestamp)],
+      ['time', times.join(' - ')],
+      ['category', categoryName],
+      ['facility', resourceName],
+      ['price', priceOrFree(price, this.translateService)],
+    ]);
   }
 
   private buildConfirmation({ timeToDead }: NewBooking, price: number): string {

@@ -14,7 +14,7 @@ export enum CourseBookingAction {
 
 export type CourseAction = MenuAction<CourseBookingAction>;
 
-const TRAINING = { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' };
+const TRAINING = { iconClass: 'fal fa-dumbbell', label: 'session_buttons.training', text: 'training' } as const;
 
 /** What there is to see of a course and to do with it, the way out last. */
 export function courseActions(course: UserCourse, canPay: boolean): CourseAction[] {
@@ -29,7 +29,7 @@ export function courseActions(course: UserCourse, canPay: boolean): CourseAction
   return actions.filter((action) => action !== false);
 }
 
-function leaveTextOf(course: UserCourse): string {
+function leaveTextOf(course: UserCourse): CourseAction['text'] {
   if (course instanceof CourseUserAttended) return course.canLeaveCourse ? 'leaveCourse' : '';
   if (!(course instanceof CourseUserOnWaitingList) || !course.canLeaveWaitingList) return '';
   return course.isOnDraw ? 'leaveDrawList' : 'leaveWaitingList';

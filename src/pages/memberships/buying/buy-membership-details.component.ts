@@ -101,15 +101,14 @@ export class BuyMembershipDetailsComponent {
 
   private getDialogText(): string {
     const { joiningFee, paymentFrequency, price, validFor, validUntil } = this.selectedProfile();
-    const rows: [string, string][] = [
+    return dialogMessage(this.translateService, 'buyInShopPreviousConfirmation', {}, [
       ['name', this.membership().name],
       ['duration', this.itemDateToExpirationPipe.transform(validUntil, validFor)],
       ['joiningFee', priceOrFree(joiningFee, this.translateService)],
       ['price', priceOrFree(price, this.translateService)],
       ['paymentFrequency', this.datesService.getPaymentFrequencyDate(paymentFrequency)],
       ['commitment', this.commitmentText()],
-    ];
-    return dialogMessage(this.translateService, 'buyInShopPreviousConfirmation', {}, rows);
+    ]);
   }
 
   private translate(key: string): string {

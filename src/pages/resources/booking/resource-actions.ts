@@ -14,7 +14,7 @@ export const SEE_PLAYERS: ResourceAction = {
 /** What the member can do now with a booking that stands. */
 export function resourceActions({ booking, canUseReaders, now }: BookedResource, canPay: boolean): ResourceAction[] {
   if (booking.cancelled) return [];
-  const light = { iconClass: 'fal fa-lightbulb-on', label: 'light' };
+  const light = { iconClass: 'fal fa-lightbulb-on', label: 'light' } as const;
   const actions: (ResourceAction | false)[] = [
     canPay && { id: ResourceBookingAction.PAY_BOOKING, iconClass: 'fal fa-credit-card', label: 'pay', text: 'pay_now' },
     booking.canRequestLight(now) && { id: ResourceBookingAction.REQUEST_LIGHT, ...light, text: 'requestLight' },
