@@ -129,7 +129,7 @@ it('keeps nobody from buying because the list does not load, and then says that 
     () => [],
   );
   expect(say).toHaveBeenCalledWith('change_not_checked change_unclear', 'no_answer');
-  expect(result).toMatchObject({ isTold: true, isOpen: true });
+  expect(result).toMatchObject({ isTold: true, canRetry: true });
   expect(await news()).toBeUndefined();
 });
 

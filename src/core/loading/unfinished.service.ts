@@ -115,11 +115,11 @@ export class UnfinishedService {
       unclear: had && 'since_last_try.unclear',
     });
     // Nobody is kept from buying because a list doesn't load; but then nobody can say what has come.
-    const result = !had && outcome.isOpen && !outcome.isTold ? await this.sayThatNobodyKnows() : outcome;
+    const result = !had && outcome.canRetry && !outcome.isTold ? await this.sayThatNobodyKnows() : outcome;
     otherTabs.abort();
     if (result.success === ResponseStatus.SUCCESS) await end();
     // What is refused now may be so because an earlier try came through.
-    else if (result.success === ResponseStatus.API_ERROR && !result.isOpen) this.write(key, others());
+    else if (result.success === ResponseStatus.API_ERROR && !result.canRetry) this.write(key, others());
     // Who shows what has come looks again.
     else this.write(key, { had: this.readAll()[key]?.had ?? had, at: Date.now() });
     return result;

@@ -6,7 +6,7 @@ export enum JoinFullError {
   API_SESSION_FULL_ERROR = 2,
 }
 
-/** How a change ended. An error is a refusal with its message, unless `isTold` or `isOpen` says otherwise. */
+/** How a change ended. An error is a refusal with its message, unless `isTold` or `canRetry` says otherwise. */
 export interface UseCaseResult {
   success: ResponseStatus;
   /** What the member has to read: a finished text, not a key. */
@@ -20,7 +20,7 @@ export interface UseCaseResult {
   /** The member has read already why it was not done, or that nobody knows. */
   isTold?: boolean;
   /** No answer came, and a look has shown that it was not done, or nobody knows. It can be tried again. */
-  isOpen?: boolean;
+  canRetry?: boolean;
   isUnanswered?: false;
 }
 
@@ -32,5 +32,5 @@ export type Sent<Result extends UseCaseResult = UseCaseResult> = Result | (Omit<
 
 export const DONE: UseCaseResult = { success: ResponseStatus.SUCCESS };
 export const TOLD: UseCaseResult = { success: ResponseStatus.API_ERROR, isTold: true };
-export const NOT_DONE: UseCaseResult = { success: ResponseStatus.API_ERROR, isOpen: true };
+export const NOT_DONE: UseCaseResult = { success: ResponseStatus.API_ERROR, canRetry: true };
 export const NO_ANSWER = { success: ResponseStatus.API_ERROR, isUnanswered: true } as const;

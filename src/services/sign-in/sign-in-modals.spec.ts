@@ -208,7 +208,7 @@ describe('a single modal', () => {
   it.each([
     { name: 'answered', result: { success: ResponseStatus.SUCCESS } },
     { name: 'carried out, but not answered', stillAsked: false, result: { success: ResponseStatus.SUCCESS } },
-    { name: 'lost', stillAsked: true, result: { success: ResponseStatus.API_ERROR, isOpen: true } },
+    { name: 'lost', stillAsked: true, result: { success: ResponseStatus.API_ERROR, canRetry: true } },
   ])('with the terms looks how they stand when their acceptance is $name', async ({ stillAsked, result }) => {
     const { create, modals } = start(undefined);
     await modals.openCorvixTerms('<p>Terms</p>');

@@ -72,9 +72,9 @@ export class PastOrCancelledBookingsComponent {
 
   /** Shows what has become of a payment for several of them. */
   async followPayment(payment: Promise<boolean>): Promise<void> {
-    const { isOpen } = await this.paymentsService.payFor(this.list, () => payment);
+    const { canRetry } = await this.paymentsService.payFor(this.list, () => payment);
     // Who gives up looking is asked once.
-    if (!isOpen) await this.paymentsService.payFor(this.courses, () => payment);
+    if (!canRetry) await this.paymentsService.payFor(this.courses, () => payment);
   }
 
   /** A course from before the loaded bookings waits for them: nothing moves in above it. */

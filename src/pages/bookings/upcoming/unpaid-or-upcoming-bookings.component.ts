@@ -108,7 +108,7 @@ export class UnpaidOrUpcomingBookingsComponent {
     });
     // One after another: who gives up looking is asked once.
     for (const list of this.sources.filter(({ value }) => value()?.some(({ key }) => keys.has(key)))) {
-      if ((await this.paymentsService.payFor(list, () => ended)).isOpen) return;
+      if ((await this.paymentsService.payFor(list, () => ended)).canRetry) return;
     }
     // The lists load again by themselves, but not for who leaves the page at once.
     for (const [list, rows] of this.timed) if (rows.length > 0) void list.look();

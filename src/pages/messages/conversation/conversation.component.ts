@@ -186,7 +186,7 @@ export class ConversationComponent {
     if (result.success !== ResponseStatus.API_ERROR) return;
     draft.isNotSent.set(!result.isTold);
     const isAway = this.destroyRef.destroyed || !this.isShown();
-    if (!result.isOpen) this.changeService.tell(result);
+    if (!result.canRetry) this.changeService.tell(result);
     else if (isAway && !result.isTold) this.toasterService.showErrorMessage('message_waits');
   }
 

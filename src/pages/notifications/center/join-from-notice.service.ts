@@ -143,8 +143,8 @@ function joined(session: ActivitySessionAttended): JoinOutcome {
   return session.canPay() ? { ...JOINED, idSessionToPay: session.idSession } : JOINED;
 }
 
-function outcomeOf({ isOpen, joinSuccess, success }: UseCaseResult): JoinOutcome {
-  if (isOpen || success === ResponseStatus.PROCESS_CANCELLED) return STILL_OFFERED;
+function outcomeOf({ canRetry, joinSuccess, success }: UseCaseResult): JoinOutcome {
+  if (canRetry || success === ResponseStatus.PROCESS_CANCELLED) return STILL_OFFERED;
   if (success === ResponseStatus.SUCCESS) return JOINED;
   return joinSuccess === undefined ? REFUSED : FULL;
 }

@@ -215,7 +215,7 @@ export class SessionEnrolmentFromWaitingListModal {
   /** The place may have been taken on another device just before. */
   private readonly endTurn = action(async () => {
     const look = await this.session.change(null, () => ({ success: ResponseStatus.PROCESS_CANCELLED }));
-    if (look.isOpen || !this.offer() || !(await this.close())) return;
+    if (look.canRetry || !this.offer() || !(await this.close())) return;
     const { WaitingListTurnPassedModal } = await import('./waiting-list-turn-passed.modal');
     const modal = await this.modalController.create({ component: WaitingListTurnPassedModal, titleKey: 'your_turn_passed' });
     await modal.present();

@@ -250,7 +250,7 @@ export class PackBookingProcessPage {
     if (!(await this.sinceLastTry().letsGoOn())) return;
     const result = await this.bookPackCase.execute(idPack, this.bookingData());
     this.bookPackCase.handleResponse(result);
-    this.isRefused.set(!result.isOpen);
+    this.isRefused.set(!result.canRetry);
     // Somebody may have taken a place meanwhile.
     if (!result.idPackBooking) this.availability.reload();
     else if (this.isShown()) this.routingService.goToPackBookingDetails(result.idPackBooking, true);
