@@ -5,7 +5,8 @@ const EVENTS = ['ionViewWillEnter', 'ionViewWillLeave', 'ionViewDidEnter', 'ionV
 
 /**
  * Whether the page of this component is the one on the screen: another one may have opened above it meanwhile. `onLeave` runs
- * when the page is left, `onReturn` when it is entered again.
+ * when the page is left, `onReturn` when it is entered again. The effects of a page stand still while another one covers it: what
+ * must go on or stop then needs the `EnvironmentInjector`.
  */
 export function pageIsShown({ onLeave, onReturn }: { onLeave?: () => void; onReturn?: () => void } = {}): () => boolean {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
