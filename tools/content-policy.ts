@@ -39,7 +39,7 @@ export function addContentPolicy(settings: Settings, output: URL): void {
   );
 }
 
-/** The build puts a line of its own into the page, which makes the style sheet count once it is there. */
+/** The page's own, and a line of the build, which makes the style sheet count once it is there. */
 function hashesOfScripts(page: string): string[] {
   return [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(
     ([, script]) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
