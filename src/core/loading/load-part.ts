@@ -1,17 +1,14 @@
 import { load, type Load } from './load';
+import { hasCome } from './missing-code';
 
 /**
  * Code of a template's `@defer (when part.value())`, requested once it is needed: `loadPart(() => this.isEmpty(), () => import('./form'))`.
- * Angular never tries a failed `@defer` again; this can be tried again in a `load-state`.
+ * A `load-state` then says in its place that it has not come.
  */
 export function loadPart(isNeeded: () => boolean, request: () => Promise<unknown>): Load<true> {
   return load({
     params: () => isNeeded() || undefined,
-    ask: () =>
-      request().then(
-        () => true as const,
-        () => null,
-      ),
+    ask: async () => (await hasCome(request())) || null,
     once: true,
   });
 }

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { DialogService } from '@app/core/feedback/dialog.service';
 import { load } from '@app/core/loading/load';
+import { loadPart } from '@app/core/loading/load-part';
 import { focusTitle } from '@app/core/navigation/page-focus';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { stepsInHistory } from '@app/core/navigation/steps-in-history';
@@ -62,6 +63,10 @@ export class ExpressSignupPage {
     once: true,
   });
   protected readonly currentStep = signal<ExpressSignupStep>('signup');
+  protected readonly shopCode = loadPart(
+    () => this.currentStep() === 'shop',
+    () => import('./shop/shop-express-signup.component'),
+  );
   /** In whole years; 0 when it isn't known. Some memberships depend on it. */
   protected readonly userAge = signal(0);
   /** All documents are signed or accepted. */
