@@ -1,10 +1,12 @@
 import { inject, Injector, provideEnvironmentInitializer } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { exhaustMap, filter, fromEvent, map, merge, type Observable } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { exhaustMap, filter, fromEvent, map, merge, type Observable, tap } from 'rxjs';
 import { ApiResultMarker } from './core/api/api.enumerations';
 import { DeviceApp } from './core/device/device-app';
 import { ToasterService } from './core/feedback/toaster.service';
 import { quietly } from './core/loading/changes';
+import { isMissingCode } from './core/loading/missing-code';
 import { RoutingService } from './core/navigation/routing.service';
 import { ApplicationService } from './core/session/application.service';
 import { LoggedSessionService } from './core/session/logged-session.service';
@@ -12,6 +14,9 @@ import { LogoutService } from './core/session/logout.service';
 import { SessionEvents } from './core/session/session-events.service';
 import { SessionRecords } from './core/session/session-records.service';
 import { sessionIdentity } from './core/storage/session-identity';
+
+/** For the site to answer, in ms. */
+const LONGEST_WAIT = 5000;
 
 /** The upper services act on what the lower ones announce, and this tab on what another one does. */
 function connectSessionEvents(): void {
@@ -77,22 +82,35 @@ function followCenterTime(): void {
     .subscribe((result) => applicationService.saveAppDataByApiResponse(result));
 }
 
-/** What opens on a tap is loaded on that tap: without a connection it stays closed, and the member must know why. */
-function reportFailedImports(): void {
+/**
+ * Code that is loaded later may not come: the line is weak, or a new release has taken the old files away. Few browsers ever ask for it
+ * again, so that only a reload brings it. The member decides, who may be writing, by the browser's own question: the code of a dialog may
+ * be missing too.
+ */
+function offerReload(): void {
   const toasterService = inject(ToasterService);
+  const translateService = inject(TranslateService);
+  // Without a connection, or while the site has no page to give, a reload would take the one that the member still has.
+  const isThere = () =>
+    fetch('/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) }).then(
+      ({ status }) => status < 500,
+      () => false,
+    );
   fromEvent<PromiseRejectionEvent>(window, 'unhandledrejection')
     .pipe(
-      filter(({ reason }) => /import(ed|ing) .*module/.test(String(reason))),
+      filter(({ reason }) => isMissingCode(reason)),
+      tap((event) => event.preventDefault()),
+      exhaustMap(isThere),
       takeUntilDestroyed(),
     )
-    .subscribe((event) => {
-      event.preventDefault();
-      toasterService.showErrorMessage('connection_error');
+    .subscribe((canReload) => {
+      if (!canReload) toasterService.showErrorMessage('connection_error');
+      else if (confirm(translateService.instant('reload_needed'))) location.reload();
     });
 }
 
 export const provideListeners = () => [
   provideEnvironmentInitializer(connectSessionEvents),
   provideEnvironmentInitializer(followCenterTime),
-  provideEnvironmentInitializer(reportFailedImports),
+  provideEnvironmentInitializer(offerReload),
 ];

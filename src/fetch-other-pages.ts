@@ -19,7 +19,8 @@ const PARTS: (() => Promise<unknown>)[] = [
 
 /**
  * Fetches the code of the other pages once the first one has had its time, one after another while the browser is idle: a
- * tap then finds its page at once, also when the connection is lost. Who is not signed in yet needs none of them.
+ * tap then finds its page at once, also when the connection is lost. Who is not signed in yet needs none of them. The first that fails
+ * ends it: few browsers ask again for what has failed, and a lost connection would shut one page after another.
  */
 export async function fetchOtherPages(injector: Injector): Promise<void> {
   const { member } = injector.get(SessionRecords);
@@ -32,6 +33,6 @@ export async function fetchOtherPages(injector: Injector): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve, FIRST_WAIT));
   for (const request of [...PARTS, ...routes.map(({ loadComponent }) => loadComponent)]) {
     await whenIdle();
-    await Promise.allSettled([request?.()]);
+    await request?.();
   }
 }

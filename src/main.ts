@@ -29,7 +29,7 @@ LocalStorageService.removeMainTsCachedItems();
 /** No `await` at the top of this file: it would scatter the start over some fifty files. */
 async function start(): Promise<void> {
   const { injector } = await bootstrapApplication(AppComponent, createAppConfig(await loadDevice()));
-  void fetchOtherPages(injector);
+  void fetchOtherPages(injector).catch(() => undefined);
   await startUp(injector);
 }
 

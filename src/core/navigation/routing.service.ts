@@ -13,6 +13,7 @@ import type { SelectResourceParams } from '@app/models/resources/resource-schedu
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, Subject, filter } from 'rxjs';
 import { ToasterService } from '../feedback/toaster.service';
+import { isMissingCode } from '../loading/missing-code';
 import { errorAgent } from '../monitoring/error-agent';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { sessionIdentity } from '../storage/session-identity';
@@ -124,6 +125,8 @@ export class RoutingService {
     // A page that is open already follows a new state, as when a notification is tapped there.
     const onSameUrlNavigation = extras.state ? 'reload' : 'ignore';
     this.router.navigate([path], { onSameUrlNavigation, ...extras, replaceUrl }).catch((failure: unknown) => {
+      // The page exists: `offerReload` says what is the matter.
+      if (isMissingCode(failure)) throw failure;
       this.goToRoutingError();
       if (errorAgent.isInstalled()) errorAgent.track(`routingError ${String(failure)}`);
     });

@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { load } from '@app/core/loading/load';
+import { hasCome } from '@app/core/loading/missing-code';
 import { GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { pageIsShown } from '@app/core/navigation/page-is-shown';
 import { pageState } from '@app/core/navigation/page-state';
@@ -123,10 +124,7 @@ export class SessionViewPage {
   }
 
   private async complete(session: UserSession): Promise<LoadedSession | null> {
-    const hasView = loadView(session).then(
-      () => true,
-      () => false,
-    );
+    const hasView = hasCome(loadView(session));
     const center = await firstValueFrom(this.applicationService.getApplicationData());
     if (!center) return null;
     const idWod = session instanceof CourseSession ? null : session.idWod;

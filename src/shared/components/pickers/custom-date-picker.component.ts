@@ -49,7 +49,7 @@ export class CustomDatePickerComponent {
       return;
     }
     this.firstTap = event;
-    // A failed `@defer` is never tried again, a failed import on the next tap.
+    // A failed `@defer` says so once, a failed import at each tap.
     await import('./calendar.component');
     this.isLoaded.set(true);
   }

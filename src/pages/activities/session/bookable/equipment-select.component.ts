@@ -74,7 +74,7 @@ export class EquipmentSelectComponent {
       return;
     }
     this.firstTap = event;
-    // A failed `@defer` is never tried again, a failed import on the next tap.
+    // A failed `@defer` says so once, a failed import at each tap.
     await import('./equipment-options.component');
     this.isLoaded.set(true);
   }
