@@ -114,7 +114,7 @@ export class AuthService {
 
   private ask(url: OfMember<string>, params: OfMember<ApiParams>, method: ApiMethod, isPublic = false): Observable<ApiResult> {
     return defer(() => {
-      // Only for what needs them: without a centre there are none, and reading them ends the session.
+      // Only for what needs them: who has not entered a centre has none, and reading them counts as the end of the session.
       const readIds = () => this.sessionRecords.getMyIds();
       const address = typeof url === 'function' ? url(readIds()) : url;
       const own = typeof params === 'function' ? params(readIds()) : params;

@@ -20,10 +20,10 @@ export abstract class DeviceApp {
   }
 
   /**
-   * For what opens above a page and Ionic doesn't close itself: the back button closes it, and so does the end of the session. The next
-   * member must not answer what the last one was asked.
+   * For what opens above a page and Ionic doesn't close itself: the back button must close it, and so must the end of the session. The
+   * next member must not answer what the last one was asked.
    */
-  onOverlayEnd(close: () => void): Subscription {
+  onMustClose(close: () => void): Subscription {
     const subscription = this.onBackButton(OVERLAY_BACK_BUTTON_PRIORITY, close);
     subscription.add(sessionIdentity.ended.subscribe(close));
     return subscription;

@@ -91,13 +91,13 @@ export class DialogService {
     if (this.asked.has(component) || page !== this.pageInSight()) return undefined;
     this.asked.add(component);
     const dialog = this.injector.get(MatDialog).open<unknown, unknown, Result>(component, config);
-    const end = this.injector.get(DeviceApp).onOverlayEnd(() => dialog.close());
+    const closing = this.injector.get(DeviceApp).onMustClose(() => dialog.close());
     const releaseOverlays = holdOverlays();
     try {
       return await firstValueFrom(dialog.afterClosed());
     } finally {
       this.asked.delete(component);
-      end.unsubscribe();
+      closing.unsubscribe();
       releaseOverlays();
     }
   }

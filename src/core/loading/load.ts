@@ -150,19 +150,19 @@ export function load<T, P = true>({ params, ask, once = false, live = false }: L
 
   if (!once) {
     const isShown = onPageReturn(reload);
-    /** A change brings how things stand at its end. */
-    const isInSight = () => isShown() && !untracked(isChanging);
+    /** A change of its own reloads it at its end. */
+    const canReload = () => isShown() && !untracked(isChanging);
     // A device that wakes up may be connected only after a while.
     merge(fromEvent(document, 'visibilitychange'), fromEvent(window, 'online'))
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         const hasFailed = untracked(resource.status) === 'error';
         const isOld = live || hasFailed || Date.now() - askedAt > LONGEST_SHOWN || !isToday(askedAt);
-        if (!isOld || !isInSight() || document.visibilityState !== 'visible' || !navigator.onLine) return;
+        if (!isOld || !canReload() || document.visibilityState !== 'visible' || !navigator.onLine) return;
         isUnasked = untracked(wanted) !== undefined;
         reload();
       });
-    changeEnded.pipe(filter(isInSight), takeUntilDestroyed()).subscribe(reload);
+    changeEnded.pipe(filter(canReload), takeUntilDestroyed()).subscribe(reload);
   }
   return {
     value: computed(() => value().answer),

@@ -119,7 +119,7 @@ export class SessionsService {
       : this.sessionBuilder.buildActivitySessionOptionFromApi(session, vouchers);
   }
 
-  /** The trainer's name is no markup, nor is many a description: below that name it keeps its line breaks only as a paragraph. */
+  /** The trainer's name is a text. So is many a description: below that name it keeps its line breaks as a paragraph. */
   private describe(reply: Reply): string {
     const trainer = readText(reply['trainer_name']);
     const line = trainer && `<p><strong>${this.translateService.instant('trainer')}: </strong>${escapeMarkup(trainer)}</p>`;

@@ -61,9 +61,9 @@ export class BottomSheetService {
   private async open<Result>(load: () => Promise<Type<unknown>>, config: MatBottomSheetConfig): Promise<Result | undefined> {
     const [{ MatBottomSheet }, component] = await Promise.all([import('@angular/material/bottom-sheet'), load()]);
     const sheet = this.injector.get(MatBottomSheet).open<unknown, unknown, Result>(component, config);
-    const end = this.deviceApp.onOverlayEnd(() => sheet.dismiss());
+    const closing = this.deviceApp.onMustClose(() => sheet.dismiss());
     const result = await firstValueFrom(sheet.afterDismissed());
-    end.unsubscribe();
+    closing.unsubscribe();
     return result;
   }
 }

@@ -23,10 +23,10 @@ export class CalendarDirective {
     const datepicker = inject<MatDatepicker<Date>>(MatDatepicker);
     let release: (() => void) | undefined;
     datepicker.openedStream.subscribe(() => {
-      const end = this.deviceApp.onOverlayEnd(() => datepicker.close());
+      const closing = this.deviceApp.onMustClose(() => datepicker.close());
       const freeOverlays = holdOverlays();
       release = () => {
-        end.unsubscribe();
+        closing.unsubscribe();
         freeOverlays();
       };
     });
