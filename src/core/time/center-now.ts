@@ -5,15 +5,15 @@ const MINUTE = 60_000;
 
 const offset = computed(() => center()?.msDiffBetweenLocalAndCenterTime ?? 0);
 
-const looks = signal(0);
+const ticks = signal(0);
 /** The day here and the one at the centre. */
 const days = computed(() => {
-  looks();
+  ticks();
   return [Date.now(), Date.now() - offset()].map((time) => new Date(time).toDateString()).join();
 });
-const look = () => looks.update((count) => count + 1);
-setInterval(look, MINUTE);
-document.addEventListener('visibilitychange', look);
+const tick = () => ticks.update((count) => count + 1);
+setInterval(tick, MINUTE);
+document.addEventListener('visibilitychange', tick);
 
 /**
  * The current time at the centre, to compare with dates of the server. A `computed` or a template that reads it is written anew when a

@@ -36,7 +36,7 @@ const LOOKS: Partial<Record<ActivityBookingAction, ActionLook>> = {
 /** Everything else is a section of the page. */
 const DEEDS = new Set([ActivityBookingAction.PAY_BOOKING, ActivityBookingAction.OPEN_DOOR, ActivityBookingAction.DELETE_BOOKING]);
 
-const LEFT_WHEN_CANCELLED = new Set([
+const STAYS_WHEN_CANCELLED = new Set([
   ActivityBookingAction.GO_HOME,
   ActivityBookingAction.GO_USERS,
   ActivityBookingAction.GO_WOD,
@@ -71,9 +71,9 @@ export function sessionActions(loaded: LoadedSession, paymentMode: PaymentOption
     [ActivityBookingAction.OPEN_DOOR, opensDoors],
     [ActivityBookingAction.DELETE_BOOKING, canLeave],
   ];
-  // In a cancelled session there is nothing left to do, but to talk about it.
+  // Nothing is left to do in a cancelled session, but to read and to write about it.
   const isCancelled = session instanceof CourseSession ? session.cancelled : session.isCancelled;
   return offered
-    .filter(([id, isOffered]) => isOffered && (!isCancelled || LEFT_WHEN_CANCELLED.has(id)))
+    .filter(([id, isOffered]) => isOffered && (!isCancelled || STAYS_WHEN_CANCELLED.has(id)))
     .map(([id]) => ({ id, ...(LOOKS[id] ?? (isOption ? LEAVE_LIST : LEAVE)) }));
 }
