@@ -110,7 +110,7 @@ export class ExpressSignupFormComponent {
   }
 
   goBack(): void {
-    this.show(this.currentSection() - 1);
+    if (!this.register.isRunning()) this.show(this.currentSection() - 1);
   }
 
   private show(section: number): void {
