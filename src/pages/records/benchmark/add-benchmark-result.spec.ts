@@ -5,7 +5,7 @@ import { By } from '@angular/platform-browser';
 import type { Reply } from '@app/models/common/reply';
 import type { BenchmarkResult } from '@app/models/records/record-benchmark';
 import { BenchmarkIntensity, ResultFormat } from '@app/models/wod/benchmark';
-import { answer, provideCore, settle, signIn, toaster, until } from '@app/testing/core';
+import { answer, answerLooks, provideCore, signIn, toaster, until } from '@app/testing/core';
 import { beforeEach, expect, it, vi } from 'vitest';
 import {
   BenchmarkResultCardComponent,
@@ -132,7 +132,7 @@ it.each([
   open(result);
   button(tapped)!.click();
   await answerSoon(path, null, 500);
-  await answerSoon(LIST, { status: 200, data: { benchmark_results: results } });
-  await settle();
+  const told = until(() => expect(isDone ? dataUpdated : toaster.showErrorMessage).toHaveBeenCalledOnce());
+  await answerLooks(told, LIST, { status: 200, data: { benchmark_results: results } });
   expect(dataUpdated).toHaveBeenCalledTimes(isDone ? 1 : 0);
 });
