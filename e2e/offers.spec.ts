@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { collectToasts, count, expect, expectNoNotice, signIn, tap, tell, test } from './app.ts';
+import { collectToasts, count, endSilence, expect, expectNoNotice, signIn, tap, tell, test } from './app.ts';
 import { closeWithoutMessage, payOnPage } from './online-payment.ts';
 
 const SPINNING = 522;
@@ -70,11 +70,10 @@ test.describe('a place that came free, without an answer', () => {
         const isCut = way === 'the request cut';
         await tell({ for: address, times: 1, [isCut ? 'cut' : 'lost']: true });
         const isLookLost = way.endsWith('look lost');
-        // A voucher pays after the place was taken, which is looked at as well.
-        if (isLookLost) await tell({ for: LOOK, cut: true, times: what === 'paid with a voucher' ? 2 : 1 });
+        if (isLookLost) await tell({ for: LOOK, cut: true });
         await tap(page, ...taps);
         if (isLookLost) {
-          await expect(page.getByText('Aún no sabemos si ha quedado hecho.')).toBeVisible();
+          await endSilence(page, LOOK);
           await tap(page, 'Comprobar');
         }
         await (isCut ? stays(page) : isDone(page));
