@@ -39,6 +39,22 @@ for (const visitor of [null, 'leo']) {
   });
 }
 
+test('a browser that blocks all site data shows the link and the tickets too', async ({ page }) => {
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { configurable: true, get });
+  });
+  await page.goto(LINK);
+  await tap(page, 'Añadir');
+  await fillIn(page);
+  await tap(page, 'Siguiente');
+  await pay(page);
+  await tap(page, 'Cerrar');
+  await expect(page.getByRole('img', { name: /^QR: / })).toHaveCount(2);
+});
+
 test('a maintenance leads back to the link', async ({ page }) => {
   await tell({ status: 503 });
   await page.goto(LINK);

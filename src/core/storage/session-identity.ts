@@ -1,4 +1,5 @@
 import { Subject } from 'rxjs';
+import './blocked-storage';
 import { StorageKey } from './storage-key';
 
 /**
