@@ -91,7 +91,9 @@ export const routes: Route[] = [
 
   // Answers alike whether the name is known or not, so that nobody can try names out.
   open('POST', 'users/getNewPasswordCode.php', (call) => {
-    for (const member of findMembers(call, call.text('username_email'))) call.sendMail(member, 'password');
+    const name = call.text('username_email');
+    const account = call.world.crossCenterAccounts.find(({ username }) => same(username, name));
+    for (const member of findMembers(call, account?.email ?? name)) call.sendMail(member, 'password');
   }),
 
   signedIn('POST', 'users/changePassword.php', (call) => {

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Route } from '../api.ts';
 import { demoMembers, fullName, type Member } from '../data/members.ts';
 import { timeText } from '../dates.ts';
-import type { Mail } from '../world.ts';
+import type { Mail, World } from '../world.ts';
 import { escape, html, languageOf, readLink, page, type Language } from './page.ts';
 
 const SUBJECTS: Record<Language, Record<Mail['about'], string>> = {
@@ -11,7 +11,7 @@ const SUBJECTS: Record<Language, Record<Mail['about'], string>> = {
 };
 
 /** What opening a message does. */
-function openMail(member: Member, about: string): string {
+function openMail({ crossCenterAccounts }: World, member: Member, about: string): string {
   const isEnglish = languageOf(member) === 'en';
   if (about === 'email') {
     member.emailConfirmed = true;
@@ -19,9 +19,12 @@ function openMail(member: Member, about: string): string {
       ? 'Thank you. Your address is confirmed: go back to the app.'
       : 'Gracias. Tu correo está confirmado: vuelve a la app.';
   }
-  member.password = `nueva-${randomBytes(3).toString('hex')}`;
-  member.hasDefaultPassword = true;
-  return `${isEnglish ? 'Sign in with this password and change it then' : 'Entra con esta contraseña y cámbiala después'}: ${member.password}`;
+  const password = `nueva-${randomBytes(3).toString('hex')}`;
+  // Who has no password at the centre enters it through a cross-centre account.
+  const account = member.password ? undefined : crossCenterAccounts.find(({ memberIds }) => memberIds.includes(member.id));
+  if (account) account.password = password;
+  else Object.assign(member, { password, hasDefaultPassword: true });
+  return `${isEnglish ? 'Sign in with this password and change it then' : 'Entra con esta contraseña y cámbiala después'}: ${password}`;
 }
 
 export const routes: Route[] = [
@@ -55,6 +58,6 @@ export const routes: Route[] = [
     const { member, about } = readLink(incoming, 'mail');
     const language = languageOf(member);
     const subject = SUBJECTS[language][about as Mail['about']];
-    return html(language, subject, `<h1>${subject}</h1><p>${escape(openMail(member, about))}</p>`);
+    return html(language, subject, `<h1>${subject}</h1><p>${escape(openMail(incoming.world, member, about))}</p>`);
   }),
 ];
