@@ -1,6 +1,17 @@
 import type { Command } from '../back-office/control.ts';
-import { add, changeTo, expectAccounts, expectToldAccount, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
-import { expect, signIn, tap, tell, test } from './app.ts';
+import {
+  add,
+  changePassword,
+  changeTo,
+  expectAccounts,
+  expectToldAccount,
+  goToProfile,
+  LEO,
+  MARTA,
+  readNewPassword,
+  signInBoth,
+} from './accounts.ts';
+import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 const REFUSED = 'No hemos podido entrar en esa cuenta. Vuelve a intentarlo; si su contraseña ha cambiado, añádela de nuevo.';
 
@@ -58,11 +69,7 @@ test('returns to an account whose password was changed in another tab', async ({
   await signInBoth(page);
   const other = await context.newPage();
   await other.goto('/user-profile/edit-profile');
-  await other.locator('form-item#password').click();
-  await other.getByLabel('Contraseña actual').fill('marta-2027');
-  for (const label of ['Contraseña nueva', 'Repite la contraseña']) await other.getByLabel(label).fill('marta-2028');
-  await tap(other, 'Guardar');
-  await expect(other.locator('ion-modal')).toHaveCount(0);
+  await changePassword(other, 'marta-2027', 'marta-2028');
   await page.bringToFront();
   await changeTo(page, LEO);
   await expect(page.getByText('Fuerza total').first()).toBeVisible();
@@ -70,6 +77,27 @@ test('returns to an account whose password was changed in another tab', async ({
   await changeTo(page, MARTA);
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
 });
+
+for (const { edition, baseURL, username } of [
+  { edition: 'of one centre', baseURL: 'http://localhost:4200', username: 'marta' },
+  { edition: 'for many centres', baseURL: 'http://localhost:4201', username: 'noa@correo.example' },
+]) {
+  test.describe(`in the edition ${edition}`, () => {
+    test.use({ baseURL });
+
+    test('who has forgotten the password signs in with a new one', async ({ page }) => {
+      await page.goto('/');
+      await tap(page, '¿Has olvidado tu contraseña?');
+      await page.getByLabel('Usuario o correo electrónico').fill(username);
+      await tap(page, 'Enviar correo', 'Ok');
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+      const password = await readNewPassword(page);
+      await page.goto('/');
+      await typeLogin(page, username, password);
+      await expect(page).not.toHaveURL('/login');
+    });
+  });
+}
 
 test.describe('when an account change fails', () => {
   test.use({ expectedNoise: /Failed to load resource/ });

@@ -30,6 +30,22 @@ export async function expectToldAccount(page: Page, username: string): Promise<v
   await tap(page, 'Ok');
 }
 
+/** Chooses a new password on the open page of the profile. */
+export async function changePassword(page: Page, from: string, to: string): Promise<void> {
+  await page.locator('form-item#password').click();
+  await page.getByLabel('Contraseña actual').fill(from);
+  for (const label of ['Contraseña nueva', 'Repite la contraseña']) await page.getByLabel(label).fill(to);
+  await tap(page, 'Guardar');
+  await expect(page.locator('password-modal')).toHaveCount(0);
+}
+
+/** Opens the newest message with a new password, and reads it there. */
+export async function readNewPassword(page: Page): Promise<string> {
+  await page.goto('http://localhost:4210/mailbox');
+  await page.getByRole('link', { name: 'Tu nueva contraseña' }).first().click();
+  return (await page.getByText('Entra con esta contraseña').textContent())!.split(': ')[1]!;
+}
+
 export const MARTA = 'Marta Soler Vidal - marta';
 export const LEO = 'Leo Ferrer Soler - leo';
 

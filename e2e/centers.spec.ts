@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { add, changeTo, expectAccounts, goToProfile, MARTA } from './accounts.ts';
+import { add, changePassword, changeTo, expectAccounts, goToProfile, MARTA } from './accounts.ts';
 import { expect, signIn, tap, tell, test, typeLogin } from './app.ts';
 
 /** The generic edition, which `npm test` builds beside the other. */
@@ -143,10 +143,10 @@ test('who chooses an account that was deleted elsewhere stays where they are', a
   await expectToBe(one, 'noa.ancla', 'Ancla Box');
 });
 
-test.describe('when the answer to a sign-up gets lost', () => {
+test.describe('when answers get lost', () => {
   test.use({ expectedNoise: /ERR_/ });
 
-  test('another try says that the account may be there already, and it joins a first centre', async ({ page }) => {
+  test('another try to sign up says that the account may be there already, and it joins a first centre', async ({ page }) => {
     await page.goto('/');
     await tap(page, 'Crea tu cuenta');
     const person = { 'Nombre de usuario': 'lucia.nueva', Contraseña: 'secreta', 'Repite la contraseña': 'secreta' };
@@ -169,6 +169,27 @@ test.describe('when the answer to a sign-up gets lost', () => {
     await page.getByRole('button', { name: /^Box Faro/ }).click();
     await tap(page, 'Confirmar');
     await expect(head(page)).toContainText('Box Faro');
+    await page.reload();
+    await expect(head(page)).toContainText('Box Faro');
+  });
+
+  test('a new user name and password lead to all centres', async ({ page }) => {
+    await page.goto('/');
+    await typeLogin(page, 'noa');
+    await enterAncla(page, 'noa.ancla');
+    await goToProfile(page);
+    await tap(page, 'Editar perfil');
+    await page.locator('form-item#username').click();
+    await page.locator('username-modal').getByLabel('Nombre de usuario').fill('noa.serra');
+    await tell({ for: 'tesklink/secure/user/changeUsername', lost: true, times: 1 });
+    await tap(page, 'Guardar usuario');
+    await expect(page.locator('username-modal')).toHaveCount(0);
+    await tell({ for: 'tesklink/secure/user/changePassword', lost: true, times: 1 });
+    await changePassword(page, 'noa-2027', 'serra-2027');
+    await tap(page, 'Atrás', 'Cerrar sesión', 'Sí');
+    await expect(page).toHaveURL('/login');
+    await typeLogin(page, 'noa.serra', 'serra-2027');
+    await enterAncla(page, 'noa.ancla');
   });
 });
 

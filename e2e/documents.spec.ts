@@ -128,6 +128,10 @@ test.describe('in a generic edition', () => {
     await tap(page, 'Aceptar');
     await expect(page).toHaveURL('/select-center');
     await expect(page.locator('social-linked-accounts-list button')).toHaveText([/Ancla Box/]);
+    // Nothing of the centre that was left comes back, and nobody is signed out.
+    await page.goBack();
+    await expect(page).toHaveURL('/select-center');
+    await page.reload();
     await page.getByRole('button', { name: /^Ancla Box/ }).click();
     await expect(page).toHaveURL('/dashboard');
   });

@@ -50,6 +50,23 @@ test("celebrates a new best, entered from the dashboard's plus", async ({ page }
   await expect(page.locator('app-exercise-details record-results button')).toHaveCount(2);
 });
 
+for (const { username, typed } of [
+  { username: 'marta', typed: '21,125' },
+  { username: 'emma', typed: '21.125' },
+]) {
+  test(`keeps three decimals with the decimal sign of ${username}`, async ({ page }) => {
+    await signIn(page, username);
+    await page.goto('/user-profile/records/body-measures');
+    await page.getByRole('button', { name: /^(Grasa corporal|Body fat)/ }).click();
+    if (username === 'marta') await tap(page, 'Añadir resultado');
+    await page.getByLabel(/^(Cantidad|Quantity)/).fill(typed);
+    await page.getByLabel(/^(Fecha|Date)/).click();
+    await page.locator('.mat-calendar-body-today').click();
+    await page.getByRole('button', { name: /^(Guardar resultado|Save result)$/ }).click();
+    await expect(page.locator('record-results')).toContainText('21.125 %');
+  });
+}
+
 test.describe('with the improved records', () => {
   test.use({ baseURL: 'http://localhost:4201' });
 

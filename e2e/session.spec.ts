@@ -2,6 +2,7 @@ import type { Page, Request } from '@playwright/test';
 import type { Command } from '../back-office/control.ts';
 import { changeTo, expectAccounts, expectToldAccount, goToProfile, LEO, MARTA, signInBoth } from './accounts.ts';
 import { expect, hold, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { payOnPage } from './online-payment.ts';
 
 const showsMarta = (page: Page) => expect(page.getByText('Yoga suave').first()).toBeVisible();
 const showsLeo = (page: Page) => expect(page.getByText('Fuerza total').first()).toBeVisible();
@@ -96,6 +97,55 @@ for (const { name, endpoint } of [
     await expectAccounts(page, LEO);
   });
 }
+
+test('books and pays a class, a court and a cart once each, although the token runs out before the last tap', async ({
+  page,
+}) => {
+  const tapLate = async (name: string) => {
+    await tell({ user: 'marta', tokens: 'expired' });
+    await tap(page, name);
+  };
+  const book = async () => {
+    await tap(page, 'Reservar');
+    await tapLate('Confirmar');
+    await tap(page, 'Ok');
+  };
+  const pay = async () => {
+    await tapLate('Pagar ahora');
+    await payOnPage(page);
+    await tapLate('Cerrar');
+  };
+  await signIn(page);
+  await tap(page, 'Nueva reserva', 'Clases dirigidas', 'Día siguiente', 'Día siguiente');
+  await page.getByRole('button', { name: /17:30.*Yoga suave/ }).click();
+  await book();
+  await pay();
+  await expect(page.getByRole('button', { name: 'Entradas' })).toBeVisible();
+
+  await page.goto('/dashboard');
+  await tap(page, 'Nueva reserva', 'Pádel', 'Día siguiente', 'Día siguiente', 'Día siguiente');
+  await page
+    .getByRole('button', { name: /^12:30/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: /^Pádel 1/ }).click();
+  await book();
+  await pay();
+  await expect(page.getByText('Pagado 20€')).toBeVisible();
+
+  await page.goto('/center');
+  await tap(page, 'Tienda');
+  await page.locator('pos-item-card', { hasText: 'Camiseta Talvo' }).click();
+  await tap(page, 'Añadir al carrito');
+  await pay();
+  await expect(page.getByText('Compra hecha')).toBeVisible();
+  await tap(page, 'Mis pedidos');
+  // She had one of each before.
+  await expect(page.locator('my-orders-list').getByText('Camiseta Talvo')).toHaveCount(2);
+  await page.goto('/user-profile/bookings');
+  for (const name of ['Yoga suave', 'Pádel 1'])
+    await expect(page.locator('upcoming-booking-card', { has: page.getByText(name, { exact: true }) })).toHaveCount(2);
+});
 
 test('shows the next member no page of the one before', async ({ page }) => {
   await signIn(page);

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { goToProfile, readNewPassword } from './accounts.ts';
 import { endSilence, expect, expectNoNotice, payUnheard, signIn, tap, tell, test, typeLogin } from './app.ts';
+import { payOnPage } from './online-payment.ts';
 
 const EMAIL_TAKEN = 'Ese correo ya tiene una cuenta.';
 
@@ -19,20 +21,31 @@ async function openLink(page: Page, name: string): Promise<void> {
   await page.getByRole('link', { name }).first().click();
 }
 
-async function sign(page: Page): Promise<void> {
+async function sign(page: Page, button = 'Firmar todos'): Promise<void> {
   await page.locator('ion-segment-button', { hasText: 'Escribir' }).click();
   await page.locator('signature-component input').fill('Lucía Nueva');
-  await tap(page, 'Firmar todos');
+  await tap(page, button);
 }
 
-/** As far as the item that the link offers. */
-async function signUpToBuy(page: Page): Promise<void> {
-  await openLink(page, 'with one voucher');
+/** As far as what the link offers. */
+async function signUpToBuy(page: Page, link = 'with one voucher', offer = 'Bono de 10 clases'): Promise<void> {
+  await openLink(page, link);
   await fillIn(page, { Nombre: 'Lucía', Apellidos: 'Nueva', Móvil: '600112233', 'Correo electrónico': 'lucia@nueva.example' });
   await chooseBirthday(page);
   await tap(page, 'Siguiente', 'Registrarme');
   await sign(page);
-  await expect(page.getByRole('heading', { name: 'Bono de 10 clases' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: offer })).toBeVisible();
+}
+
+/** With the password that the new member gets by e-mail. */
+async function signInAnew(page: Page): Promise<void> {
+  const password = await readNewPassword(page);
+  await page.goto('/');
+  await typeLogin(page, 'lucia@nueva.example', password);
+  await tap(page, 'Cerrar');
+  await expect(page.getByRole('heading', { name: 'Cambiar contraseña' }).last()).toBeVisible();
+  await tap(page, 'Cerrar');
+  await expectNoNotice(page);
 }
 
 test('makes an account on the login page, once the e-mail address is one of its own', async ({ page }) => {
@@ -88,6 +101,23 @@ test('signs up with a link, signs, buys and leaves an empty form; the member of 
   await expect(page.getByText('Yoga suave').first()).toBeVisible();
 });
 
+test('signs up to a membership, signs its terms and pays it once, although the page is reloaded then', async ({ page }) => {
+  await signUpToBuy(page, 'with something to buy', 'Elige');
+  await tap(page, 'Cuota de mañanas');
+  await page.locator('membership-profile-list').getByText('Todo el año').click();
+  await tap(page, 'Comprar', 'Confirmar');
+  await sign(page, 'Aceptar y firmar');
+  await payOnPage(page);
+  await page.reload();
+  await expect(page.getByText('¡Todo listo para disfrutar!')).toBeVisible();
+
+  await signInAnew(page);
+  await goToProfile(page);
+  await page.locator('membership-section').getByRole('button', { name: 'Cuota de mañanas' }).click();
+  await page.locator('ion-segment-button', { hasText: 'Pagos' }).last().click();
+  await expect(page.locator('payments-section').first().locator('finance-item')).toHaveText([/29€/, /matrícula.*10€/]);
+});
+
 test('sends somebody whose first session has run out back to an empty form', async ({ page }) => {
   await tell({ sessionSeconds: 0 });
   await openLink(page, 'with nothing to buy');
@@ -123,15 +153,7 @@ test.describe('with a bad connection', () => {
     await expect(page.getByLabel('Nombre *', { exact: true })).toHaveValue('');
     await expect(news).toHaveCount(0);
 
-    await page.goto('http://localhost:4210/mailbox');
-    await page.getByRole('link', { name: 'Tu nueva contraseña' }).click();
-    const password = (await page.getByText('Entra con esta contraseña').textContent())!.split(': ')[1]!;
-    await page.goto('/');
-    await typeLogin(page, 'lucia@nueva.example', password);
-    await tap(page, 'Cerrar');
-    await expect(page.getByRole('heading', { name: 'Cambiar contraseña' }).last()).toBeVisible();
-    await tap(page, 'Cerrar');
-    await expectNoNotice(page);
+    await signInAnew(page);
     await tap(page, 'Talvo', 'Tienda');
     await page.locator('app-pos .tabs').getByRole('button', { name: 'Carrito' }).click();
     await expect(news).toContainText(BOUGHT);

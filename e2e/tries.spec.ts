@@ -79,6 +79,23 @@ test('money that comes late is told to who paid it, and to nobody else', async (
   await expect(news(page)).toHaveCount(0);
 });
 
+test('what was paid while the session ended is told after the next sign-in', async ({ page }) => {
+  await signIn(page);
+  await openShop(page);
+  await put(page, 'Camiseta Talvo');
+  await tap(page, 'Pagar ahora');
+  await expect(pay(page)).toBeVisible();
+  await tell({ user: 'marta', tokens: 'invalid' });
+  await payUnheard(page);
+  await expect(page).toHaveURL('/login');
+  await typeLogin(page, 'marta');
+  await expect(page).toHaveURL('/dashboard');
+  await openShop(page);
+  await openTab(page, 'Carrito');
+  await expect(news(page)).toContainText(/Ya pagado desde tu intento anterior:\s*Camiseta Talvo · 14.5€ · Hoy/);
+  await expect(payNow(page)).toHaveCount(0);
+});
+
 test('what was bought elsewhere is told too, and takes nothing out of the cart', async ({ context, page }) => {
   await signIn(page);
   await openShop(page);

@@ -134,7 +134,7 @@ export const routes: Route[] = [
 
   /** The links that centres print, send or open on a tablet at the reception. */
   page('GET', 'sign-up', ({ world }) => {
-    const offers = { memberships: [861], vouchers: [865], tickets: [867], pos_items: [841] };
+    const offers = { memberships: [861, 862], vouchers: [865], tickets: [867], pos_items: [841] };
     const rows = [
       { centerId: TALVO, what: 'with something to buy', query: offers },
       { centerId: TALVO, what: 'with one voucher', query: { vouchers: [865] } },
