@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { centerNow } from '@app/core/time/center-now';
 import { instanceOrNull } from '@app/models/common/instance-or-null';
 import { ResourceBookingAction } from '@app/models/resources/resource-booking-action';
 import { ResourceBookingAttended } from '@app/models/resources/resource-booking-attended';
@@ -77,8 +78,8 @@ export class ResourceBookingDetailsComponent {
     const possible = this.actions().find(({ id }) => LIGHT_ACTIONS.includes(id));
     if (possible) return { text: possible.text, action: possible.id };
     const { activated, isPaid, price } = booking.lightData;
-    // It is over, and nobody has needed it.
-    if (!activated) return null;
-    return { text: isPaid || !price ? 'lightRequested' : 'lightUnpaid' };
+    if (activated) return { text: isPaid || !price ? 'lightRequested' : 'lightUnpaid' };
+    // Once it is over, nobody has needed it.
+    return booking.hasBookingEnded(centerNow()) ? null : { text: 'lightAvailable' };
   });
 }

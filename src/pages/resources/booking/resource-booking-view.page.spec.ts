@@ -109,3 +109,14 @@ it('lets the players be changed again only when it knows who plays', async () =>
   answer.next(booked());
   await until(() => expect(players().inert).toBe(false));
 });
+
+it('tells of a light that is paid but not on, until the booking is over', async () => {
+  const lightData = { activated: false, instantPaymentRequired: true, isPaid: true, price: 2 };
+  const told: boolean[] = [];
+  for (const endTimestamp of ['2099-03-10 19:00', '2020-03-10 19:00']) {
+    fixture.componentInstance['booked'].set(booked({ endTimestamp, facilityHasLight: true, lightData }));
+    await fixture.whenStable();
+    told.push(fixture.nativeElement.textContent.includes('lightAvailable'));
+  }
+  expect(told).toEqual([true, false]);
+});
