@@ -302,7 +302,9 @@ export class LoginService {
     const check = await glance(() => this.checkUser(credentials, true));
     if (!isAccepted(check)) return;
     const groups = await this.loadCenterGroups(check['user']);
-    if (groups && session === sessionIdentity.current) this.rememberAccount(check['user'], credentials, groups);
+    if (!groups || session !== sessionIdentity.current) return;
+    // Nothing else: the member may have changed name or password meanwhile.
+    this.accountsService.updateAccount(readText(check['user'].username), { socialLinkedAccountsByCenter: groups });
   }
 
   /** Without the loading overlay: the member can already use the stored data. */

@@ -445,7 +445,11 @@ describe('LoginService', () => {
       const known = () => TestBed.inject(AccountsService).getStoredAccounts()[0].socialLinkedAccountsByCenter;
       expect(known()[0].linkedAccounts[0].isBlockedFromApp).toBe(true);
       answers[CHECK] = noa({ id_application: '12', users: [linked(6), linked(7)] });
-      await login.renewCenters();
+      const renewal = login.renewCenters();
+      // Changed meanwhile.
+      TestBed.inject(AccountsService).updateAccount('noa', { credentials: { usernameOrEmail: 'noa', password: 'new' } });
+      await renewal;
+      expect(TestBed.inject(AccountsService).getStoredAccounts()[0].credentials.password).toBe('new');
       expect(known().map(({ linkedAccounts }) => linkedAccounts.map(({ idUser }) => idUser))).toEqual([[6, 7]]);
       expect(TestBed.inject(LoggedSessionService).getMyIds()).toMatchObject({ idUser: 6, idApplication: 12 });
     });

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import { LoginAccount, type SocialCenterAccounts } from '@app/models/accounts/login-account';
 import { DONE, NO_ANSWER, TOLD } from '@app/models/common/use-case-result';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
@@ -88,5 +89,12 @@ describe('the centres of a cross-centre member', () => {
     expect(entered()).toEqual(enters);
     expect(platform.bindNewTesklinkAccount).toHaveBeenCalledTimes(Number(reply !== null));
     expect(toaster.showErrorMessage).toHaveBeenCalledTimes(toasts);
+  });
+
+  it('adds no centre for who has signed in since the question', async () => {
+    dialogs.showConfirmationMessage.mockResolvedValue(true);
+    login.renewCenters.mockImplementation(async () => sessionIdentity.renew());
+    await TestBed.inject(AddCenterCase).execute(11, 'Ancla');
+    expect(platform.bindNewTesklinkAccount).not.toHaveBeenCalled();
   });
 });
