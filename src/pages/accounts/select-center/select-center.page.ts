@@ -44,9 +44,14 @@ export class SelectCenterPage {
     return untracked(() => this.tesklinkService.getMyCurrentAssociatedCenterOptions());
   });
   protected readonly availableCenters = load({ ask: () => this.loadAvailableCenters() });
-  protected readonly centerNames = computed(() => this.availableCenters.value()?.map(({ name }) => name) ?? []);
+  /** The member may have joined one on another device meanwhile. */
+  private readonly newCenters = computed(() => {
+    const known = new Set(this.currentAccounts().map(({ idCenter }) => idCenter));
+    return (this.availableCenters.value() ?? []).filter(({ idCenter }) => !known.has(idCenter));
+  });
+  protected readonly centerNames = computed(() => this.newCenters().map(({ name }) => name));
   protected readonly filteredAvailableCenters = computed(() => {
-    const [centers, names] = [this.availableCenters.value() ?? [], this.foundNames()];
+    const [centers, names] = [this.newCenters(), this.foundNames()];
     return names ? centers.filter(({ name }) => names.includes(name)) : centers;
   });
 
