@@ -99,7 +99,8 @@ export class FutureBookingBuilder {
     }
     const idMember = this.sessionService.getMyIds().idUser;
     const own = this.bookingBuilder.buildPlayers(row, idMember).filter((user) => belongsToMember(user, idMember));
-    return { price: sumOf(own, ({ price }) => price), totalDueToPay: sumOf(own, ({ totalDueToPay }) => totalDueToPay) };
+    const due = sumOf(own, ({ totalDueToPay }) => totalDueToPay);
+    return { price: sumOf(own, ({ price }) => price), totalDueToPay: readFlag(row['cancelled']) ? 0 : due };
   }
 
   private async badge(booking: FutureBooking, start: Date): Promise<Badge> {
