@@ -19,11 +19,11 @@ export class UserPenalty extends ChangingRecord {
   readonly totalDueToPay: number = 0;
   readonly paymentStatus: PaidStatus = PaidStatus.NOT_APPLICABLE;
 
-  hasBegun(now = new Date()): boolean {
+  hasBegun(now: Date): boolean {
     return parseDate(this.penaltySince).setHours(0, 0, 0, 0) <= now.getTime();
   }
 
-  isPast(now = new Date()): boolean {
+  isPast(now: Date): boolean {
     return this.penaltyUntil !== null && parseDate(this.penaltyUntil).setHours(0, 0, 0, 0) < new Date(now).setHours(0, 0, 0, 0);
   }
 }
