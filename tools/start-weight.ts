@@ -9,6 +9,8 @@ interface BuildOutput {
 
 const LOGIN_PAGE = 'src/pages/accounts/login/login.page.ts';
 const LIMIT = 190_000;
+/** What Ionic asks for by itself, at the first page, tap or switch: small, and nobody should be asked to reload for it. */
+const KIT_STEPS = /@ionic\/core\/components\/p-/;
 
 /** What a signed-in member's browser already has when another page opens. */
 const FIRST_PAGE = ['src/pages/home/dashboard/dashboard.page.ts', 'src/core/screens/footer-menu/footer-menu.component.ts'];
@@ -39,7 +41,7 @@ export function finishStart(edition: string, output: URL): number {
   const title = `<title>${edition.replace(/^./, (letter) => letter.toUpperCase())}</title>`;
   const index = readFileSync(page, 'utf8').replace(/<title>.*<\/title>/, title);
   const findFiles = (...sources: string[]) =>
-    findWithImports(outputs, (name, source) => index.includes(name) || sources.includes(source));
+    findWithImports(outputs, (name, source) => index.includes(name) || KIT_STEPS.test(source) || sources.includes(source));
   const weigh = (files: readonly string[]) =>
     files.reduce((sum, name) => sum + compress(name, () => readFileSync(new URL(name, output))).length, 0);
 

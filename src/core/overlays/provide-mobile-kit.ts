@@ -1,15 +1,18 @@
 import { DOCUMENT, inject, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
-import { initialize } from '@ionic/core/components';
+import { initialize, iosTransitionAnimation, mdTransitionAnimation, type TransitionOptions } from '@ionic/core/components';
 import { Platforms } from '@app/models/common/enumerations';
 import { DevicePlatform } from '../device/device-platform';
 import { moveFocusWithPages } from '../navigation/page-focus';
 
 /**
  * Signal inputs of a modal's component are set as inputs; alerts may hold markup; the event of the hardware back button counts in
- * a browser too, which has its own swipe to go back.
+ * a browser too, which has its own swipe to go back. Left alone, Ionic would load how pages move with the first move: where that fails, no
+ * page hears that it is entered or left.
  */
 const config = {
+  navAnimation: (outlet: HTMLElement, options: TransitionOptions) =>
+    (options.mode === 'ios' ? iosTransitionAnimation : mdTransitionAnimation)(outlet, options),
   useSetInputAPI: true,
   innerHTMLTemplatesEnabled: true,
   hardwareBackButton: true,
