@@ -15,6 +15,11 @@ const PARTS: (() => Promise<unknown>)[] = [
   () => import('./pages/activities/session/bookable/equipment-options.component'),
   () => import('./pages/courses/session/course-session.component'),
   () => import('./shared/components/pickers/calendar.component'),
+  // The question before a booking, the payment page and the code for the door.
+  () => import('@ionic/angular/alert-controller'),
+  () => import('./shared/modals/web-view/basic-web-view.modal'),
+  () => import('./services/users/users.service'),
+  () => import('./pages/accounts/modals/user-qr.modal'),
 ];
 
 /**
