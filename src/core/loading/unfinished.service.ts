@@ -157,7 +157,8 @@ export class UnfinishedService {
 
   /** Resolves when something of this kind is bought in another tab: nothing else changes what the member had. */
   private boughtElsewhere(key: string, signal: AbortSignal): Promise<void> {
-    const count = () => this.readAll()[key]?.had?.length ?? Infinity;
+    // Without a note the storage was cleared, and nobody has bought.
+    const count = () => (this.readAll()[key] ?? { had: [] }).had?.length ?? Infinity;
     const before = count();
     return new Promise((resolve) => {
       window.addEventListener('storage', () => count() > before && resolve(), { signal });

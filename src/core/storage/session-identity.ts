@@ -9,6 +9,7 @@ import { StorageKey } from './storage-key';
 export class SessionIdentity {
   private readonly endings = new Subject<void>();
   private name = localStorage.getItem(StorageKey.SESSION);
+  private stored = this.name;
 
   /** Emits before the records of the session are removed. */
   readonly ended = this.endings.asObservable();
@@ -20,7 +21,7 @@ export class SessionIdentity {
   /** Ends the session, unless another tab has already ended it. */
   renew(): void {
     if (this.isTakenOver()) return;
-    this.name = `${Date.now()}-${Math.random()}`;
+    this.name = this.stored = `${Date.now()}-${Math.random()}`;
     localStorage.removeItem(StorageKey.SESSION);
     try {
       localStorage.setItem(StorageKey.SESSION, this.name);
@@ -33,12 +34,12 @@ export class SessionIdentity {
   /** True when another tab has signed in or out. A missing id only means that the storage was cleared. */
   isTakenOver(): boolean {
     const stored = localStorage.getItem(StorageKey.SESSION);
-    return stored !== null && stored !== this.name;
+    return stored !== null && stored !== this.stored;
   }
 
-  /** Switches to the other tab's session. For pages that show no personal data. */
+  /** Goes on beside the other tab's session. For pages of strangers: what they pay or send there is not the member's. */
   adopt(): void {
-    this.name = localStorage.getItem(StorageKey.SESSION);
+    this.stored = localStorage.getItem(StorageKey.SESSION);
   }
 }
 
