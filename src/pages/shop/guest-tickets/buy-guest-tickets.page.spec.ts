@@ -184,6 +184,6 @@ describe("buying a guest's tickets", () => {
     expect(goToErrorView).not.toHaveBeenCalled();
     ticket = undefined;
     await open();
-    expect(goToErrorView).toHaveBeenCalledWith();
+    expect(goToErrorView).toHaveBeenCalledWith(null, 'error.4');
   });
 });

@@ -8,6 +8,7 @@ import { whileLoading } from '@app/core/feedback/with-loader';
 import { LanguageService } from '@app/core/language/language.service';
 import { ChangeService } from '@app/core/loading/change.service';
 import { load } from '@app/core/loading/load';
+import { whenIdle } from '@app/core/loading/when-idle';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { type AppBasicData, ApplicationService } from '@app/core/session/application.service';
 import { DatesService } from '@app/core/time/dates.service';
@@ -29,6 +30,7 @@ import {
   type EarlierSale,
   type GuestSale,
 } from '@app/use-cases/shop/add-guest-tickets.case';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { GuestTicketDatesRowComponent } from './guest-ticket-dates-row.component';
 
@@ -67,6 +69,7 @@ export class BuyGuestTicketsPage {
   private readonly paymentsService = inject(PaymentsService);
   private readonly routingService = inject(RoutingService);
   private readonly toasterService = inject(ToasterService);
+  private readonly translateService = inject(TranslateService);
 
   private readonly link = readLink(inject(ActivatedRoute));
   protected readonly offer = load({
@@ -141,6 +144,10 @@ export class BuyGuestTicketsPage {
 
   constructor() {
     if (!this.link) this.routingService.goToErrorView();
+    // Who has paid must see the tickets, also when a new release has taken the old files away meanwhile.
+    void whenIdle()
+      .then(() => import('./guest-tickets-details.page'))
+      .catch(() => undefined);
   }
 
   protected ticketIsAvailable(): boolean {
@@ -170,7 +177,8 @@ export class BuyGuestTicketsPage {
       firstValueFrom(this.guestTicketsService.getTicketInfo(idTicket, idApplication)),
     ]);
     // The last ones may just have been sold, to this guest.
-    if (ticket === undefined && !this.offer.value()) this.routingService.goToErrorView();
+    if (ticket === undefined && !this.offer.value())
+      this.routingService.goToErrorView(null, this.translateService.instant('error.4'));
     return ticket ? { center, ticket } : null;
   }
 
@@ -210,7 +218,11 @@ export class BuyGuestTicketsPage {
       found: ({ length }) => ({ success: length ? ResponseStatus.SUCCESS : ResponseStatus.PROCESS_CANCELLED }),
       unclear: 'since_last_try.unclear',
     });
-    if (this.changeService.tell(result) && !this.destroyRef.destroyed) this.showTickets(sale);
+    const isPaid = this.changeService.tell(result);
+    if (this.destroyRef.destroyed) return;
+    if (isPaid) this.showTickets(sale);
+    // Nobody could say it a moment ago.
+    else if (result.isTold) await this.hasMoreNews();
   }
 
   /** The next guest on this device finds an empty form. */

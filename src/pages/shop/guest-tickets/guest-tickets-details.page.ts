@@ -80,7 +80,7 @@ export class GuestTicketsDetailsPage {
       firstValueFrom(this.applicationService.getAppBasicData(idApplication)),
       firstValueFrom(this.guestTicketsService.getBoughtGuestTickets(idGuest, idApplication, signature)),
     ]);
-    if (tickets?.length === 0) this.routingService.goToErrorView();
+    if (tickets?.length === 0) this.routingService.goToErrorView(null, this.translateService.instant('error.4'));
     // Until now the page that sells them offers them.
     if (tickets?.length) this.addGuestTicketsCase.forget({ idGuest });
     return tickets?.length ? { center, tickets } : null;
