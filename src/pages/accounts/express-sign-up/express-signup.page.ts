@@ -85,9 +85,12 @@ export class ExpressSignupPage {
       () => this.goBack(),
     );
     const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let hasMoved = false;
     // What was tapped is gone, or means something else.
     afterRenderEffect(() => {
-      if (this.countSteps() > 0) focusTitle(page);
+      const steps = this.countSteps();
+      hasMoved ||= steps > 0;
+      if (hasMoved) focusTitle(page);
     });
     entryPointSession.refused.pipe(takeUntilDestroyed()).subscribe(() => void this.startAgain());
   }

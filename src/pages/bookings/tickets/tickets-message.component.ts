@@ -55,7 +55,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 
     .buttons {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 6rlh), 1fr));
       gap: var(--space-3);
     }
   `,
