@@ -14,7 +14,7 @@ import { errorAgent } from '@app/core/monitoring/error-agent';
 import { AnalyticsEvent, GoogleAnalyticsService } from '@app/core/monitoring/google-analytics.service';
 import { RoutingService } from '@app/core/navigation/routing.service';
 import { NotificationsManager } from '@app/core/push/notifications-manager.service';
-import { AccountsService } from '@app/core/session/accounts.service';
+import { AccountsService, isSameName } from '@app/core/session/accounts.service';
 import { ApplicationService, type AppDataResult } from '@app/core/session/application.service';
 import { LoggedSessionService, type UserLoadResult } from '@app/core/session/logged-session.service';
 import { LogoutService } from '@app/core/session/logout.service';
@@ -304,7 +304,9 @@ export class LoginService {
     const groups = await this.loadCenterGroups(check['user']);
     if (!groups || session !== sessionIdentity.current) return;
     // Nothing else: the member may have changed name or password meanwhile.
-    this.accountsService.updateAccount(readText(check['user'].username), { socialLinkedAccountsByCenter: groups });
+    this.accountsService.updateAccount(this.loggedSessionService.getMyParentAccountUsername(), {
+      socialLinkedAccountsByCenter: groups,
+    });
   }
 
   /** Without the loading overlay: the member can already use the stored data. */
@@ -406,8 +408,15 @@ export class LoginService {
       idTesklinkUser: isTesklinkUser ? readText(user['id_social_user']) : '',
       socialLinkedAccountsByCenter: groups,
     });
-    if (this.accountsService.accountExists(username)) this.accountsService.updateAccount(username, account);
-    else this.accountsService.addNewStoredAccount(account);
+    // Another device may have changed the name.
+    const isSameMember = ({ idTesklinkUser, idUser }: StoredAccount) =>
+      isTesklinkUser ? idTesklinkUser === account.idTesklinkUser : idUser === account.idUser;
+    const stored = this.accountsService.getStoredAccounts();
+    const known = stored.find((one) => isSameName(one.username, username)) ?? stored.find(isSameMember);
+    if (!known) return this.accountsService.addNewStoredAccount(account);
+    this.accountsService.updateAccount(known.username, account);
+    if (isSameName(known.username, this.loggedSessionService.getMySocialUsernameFromCache()))
+      this.loggedSessionService.setMySocialUsername(username);
   }
 
   private tellAccount(username: string): Promise<void> {

@@ -202,9 +202,10 @@ describe('LoginService', () => {
     expect(asked(BOOKINGS)).toHaveLength(1);
   });
 
-  it('keeps the other accounts on a change', async () => {
+  it('keeps the other accounts on a change, and each once, also when its name was changed elsewhere', async () => {
     const login = start();
-    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), remembered('emma'), remembered('marta')]);
+    const renamed = { ...remembered('emma'), username: 'emma.before' };
+    TestBed.inject(AccountsService).setStoredAccounts([remembered('leo'), renamed, remembered('marta')]);
     await login.login(credentialsOf('emma'), true, true);
     expect(rememberedNames()).toEqual(['leo', 'emma', 'marta']);
     expect(steps).toContain('goToNotificationsCenter');
