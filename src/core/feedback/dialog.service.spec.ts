@@ -72,6 +72,17 @@ describe('DialogService', () => {
     expect(await service.showConfirmationMessage('Sure?')).toBe(false);
   });
 
+  it('takes a message away with the session of the member who reads it', async () => {
+    const closed = new Subject<void>();
+    const alert = {
+      onDidDismiss: () => firstValueFrom(closed),
+      present: async () => sessionIdentity.renew(),
+      dismiss: () => closed.next(),
+    };
+    vi.spyOn(TestBed.inject(AlertController), 'create').mockResolvedValue(alert as never);
+    await service.showMessage('Now you use the account of emma');
+  });
+
   it('sets header, buttons and width of yes/no questions and errors', async () => {
     role = 'backdrop';
     expect(await service.showConfirmationYesNoMessage('Calendar?', 'syncAppleCalendar', DialogCssClass.LARGE)).toBe(false);

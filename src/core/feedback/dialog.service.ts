@@ -7,7 +7,7 @@ import type { OptionButton, OptionsDialogData } from '@app/shared/dialogs/option
 import type { PackAssistantsData, PackAssistantsType } from '@app/shared/dialogs/pack-assistants-data';
 import type { AlertOptions } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, fromEvent, merge, takeUntil } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, NEVER, type Observable, takeUntil } from 'rxjs';
 import { DeviceApp } from '../device/device-app';
 import type { TextKey } from '../language/text-key';
 import { holdOverlays } from '../overlays/hold-overlays';
@@ -41,14 +41,13 @@ export class DialogService {
     return this.ask(message, header, 'no', 'yes', cssClass);
   }
 
-  async showMessage(message: string, header: TextKey = ''): Promise<void> {
-    const alert = await this.createAlert({ message, header: header || 'confirmation', buttons: ['Ok'] });
-    await alert.present();
-    await alert.onDidDismiss();
+  /** It closes with the session of the member who reads it. An error stays: it may tell why that ended. */
+  showMessage(message: string, header: TextKey = ''): Promise<void> {
+    return this.inform(message, header || 'confirmation', sessionIdentity.ended);
   }
 
   showErrorMessage(message: string): Promise<void> {
-    return this.showMessage(message, 'error_title');
+    return this.inform(message, 'error_title', NEVER);
   }
 
   async openConfirmationDialog(text: string, headerText = '', confirmButtonText = '', isTextInnerHtml = false): Promise<boolean> {
@@ -106,6 +105,14 @@ export class DialogService {
   pageInSight(): number | undefined {
     const router = this.injector.get(Router);
     return (router.currentNavigation() ?? router.lastSuccessfulNavigation())?.id;
+  }
+
+  private async inform(message: string, header: TextKey, end: Observable<void>): Promise<void> {
+    const alert = await this.createAlert({ message, header, buttons: ['Ok'] });
+    const closed = alert.onDidDismiss();
+    end.pipe(takeUntil(closed)).subscribe(() => void alert.dismiss());
+    await alert.present();
+    await closed;
   }
 
   private async ask(message: string, header: TextKey, refuseKey: TextKey, confirmKey: TextKey, cssClass = ''): Promise<boolean> {

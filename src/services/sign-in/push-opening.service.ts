@@ -19,6 +19,9 @@ import { TranslateService } from '@ngx-translate/core';
 /** Signs in with a stored account. `idUser` selects the linked account of a cross-centre one. */
 export type ChangeAccount = (credentials: Credentials, idUser: number) => Promise<LoginResult>;
 
+/** While a member is named there, the records of others are ignored. */
+const NOBODY = { idUser: null, idApplication: null, otherUserNotification: true };
+
 /** Handles received and tapped push notifications. They may belong to another account stored on this device. */
 @Service()
 export class PushOpeningService {
@@ -79,8 +82,7 @@ export class PushOpeningService {
     }
     NotificationsManager.notificationData = { idUser, idApplication, otherUserNotification: true };
     const { error, success } = await this.changeAccount(account.credentials, idUser).finally(() => {
-      // While this is set, the records of other members are ignored.
-      NotificationsManager.notificationData = { idUser: null, idApplication: null, otherUserNotification: true };
+      NotificationsManager.notificationData = NOBODY;
     });
     if (!success && error === LoginError.NO_ERROR) {
       // The account change failed: the member goes on with the previous account.
@@ -100,6 +102,8 @@ export class PushOpeningService {
     });
     const text = `${this.translateService.instant('notification_received')}. ${question}`;
     if (!(await this.dialogService.showConfirmationMessage(text, '', 'change_account'))) return;
+    // Whom a push has signed in before may still have something to read.
+    NotificationsManager.notificationData = NOBODY;
     const { error } = await this.changeAccount(account.credentials, idUser);
     this.sessionEvents.loginError.next(error);
   }
