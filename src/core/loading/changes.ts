@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { defer, firstValueFrom, Observable, type ObservableInput, of, Subject, timeout } from 'rxjs';
+import { sessionIdentity } from '../storage/session-identity';
 
 const made = signal(0);
 let isQuiet = false;
@@ -17,10 +18,12 @@ export function askAgain(): void {
 
 /** Runs a request that changes something; then every load on the screen asks again. `ChangeService` does this by itself. */
 export async function recordChange<T>(run: () => Promise<T>): Promise<T> {
+  const session = sessionIdentity.current;
   try {
     return await run();
   } finally {
-    askAgain();
+    // The pages of a session that has ended would ask for the next member.
+    if (session === sessionIdentity.current) askAgain();
   }
 }
 
