@@ -25,6 +25,7 @@ describe('the centres of a cross-centre member', () => {
   const login = { renewCenters: vi.fn() };
   const platform = {
     bindNewTesklinkAccount: vi.fn(),
+    getAssociatedAccountsByIdUser: vi.fn(),
     getLinkedAccountUser: vi.fn(),
     getMyCurrentAssociatedCenterOptions: vi.fn(),
   };
@@ -61,6 +62,12 @@ describe('the centres of a cross-centre member', () => {
     expect(entered()).toEqual(enters);
     expect(dialogs.showErrorMessage.mock.calls).toEqual(isRefused ? [['blocked_user']] : []);
     expect(login.renewCenters).toHaveBeenCalledTimes(Number(isRefused));
+  });
+
+  it('enters where the centre has let the member in again', async () => {
+    platform.getAssociatedAccountsByIdUser.mockReturnValue(linked(5));
+    await TestBed.inject(ChangeCenterCase).execute(center(linked(5, true)));
+    expect(entered()).toEqual([5]);
   });
 
   it.each([

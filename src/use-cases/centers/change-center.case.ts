@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { TesklinkService } from '@app/core/api/tesklink.service';
 import { DialogService } from '@app/core/feedback/dialog.service';
+import { LoaderService } from '@app/core/feedback/loader.service';
+import { whileLoading } from '@app/core/feedback/with-loader';
+import { sessionIdentity } from '@app/core/storage/session-identity';
 import type { LoginAccount, SocialCenterAccounts } from '@app/models/accounts/login-account';
 import { LoginAndLogoutBridgeService } from '@app/services/sign-in/login-and-logout-bridge.service';
 import { LoginService } from '@app/services/sign-in/login.service';
@@ -11,6 +14,7 @@ import { TranslateService } from '@ngx-translate/core';
 @Service()
 export class ChangeCenterCase {
   private readonly dialogService = inject(DialogService);
+  private readonly loaderService = inject(LoaderService);
   private readonly loggedSessionService = inject(LoggedSessionService);
   private readonly loginAndLogoutBridgeService = inject(LoginAndLogoutBridgeService);
   private readonly loginService = inject(LoginService);
@@ -20,12 +24,17 @@ export class ChangeCenterCase {
   /** Returns the account that the member chose, also when it is the current one: then nothing changes. */
   async execute(center: SocialCenterAccounts): Promise<LoginAccount | null> {
     const isBlocked = center.linkedAccounts.every(({ isBlockedFromApp }) => isBlockedFromApp);
-    const account = isBlocked ? center.linkedAccounts[0] : await this.tesklinkService.getLinkedAccountUser(center);
+    let account = isBlocked ? center.linkedAccounts[0] : await this.tesklinkService.getLinkedAccountUser(center);
     if (!account && !isBlocked) return null;
+    if (account?.isBlockedFromApp) {
+      // The centre may have let them in again since the last sign-in.
+      const session = sessionIdentity.current;
+      await whileLoading(this.loaderService, () => this.loginService.renewCenters());
+      if (session !== sessionIdentity.current) return null;
+      account = this.tesklinkService.getAssociatedAccountsByIdUser(account.idUser) ?? account;
+    }
     if (!account || account.isBlockedFromApp) {
       void this.dialogService.showErrorMessage(this.translateService.instant('blocked_user'));
-      // The centre may have let them in again since the last sign-in: then the next try works.
-      void this.loginService.renewCenters();
       return null;
     }
     if (account.idUser !== this.loggedSessionService.member()?.idUser) {
