@@ -68,7 +68,7 @@ export class Phone {
   };
 
   private readonly secrets = new Map<string, string>();
-  private readonly listeners: Call[] = [];
+  private listeners: Call[] = [];
   private readonly page: Page;
 
   constructor(page: Page) {
@@ -81,6 +81,7 @@ export class Phone {
       this.listeners.push(call);
       return;
     }
+    if (methodName === 'removeAllListeners') this.listeners = this.listeners.filter((call) => call.pluginId !== pluginId);
     const name = `${pluginId}.${methodName}`;
     this.calls.push({ name, options });
     const answer = this.answers[name] ?? {};
