@@ -91,6 +91,15 @@ describe('LanguageService', () => {
     expect(service.getLanguageFromCacheOrDefault().short).toBe('es');
   });
 
+  it('speaks Spanish on a Spanish device without the list of languages', async () => {
+    vi.spyOn(navigator, 'language', 'get').mockReturnValue('es-ES');
+    const loading = service.loadDeviceLanguage();
+    answer('get/getLanguages.php', null, 500);
+    await settle();
+    expect(answer('get/getLanguage.php', { status: 200, data: { language: { home: 'Inicio' } } })).toMatchObject({ lang: '2' });
+    await loading;
+  });
+
   it('keeps the stored texts when the requests fail', async () => {
     service.setTranslations({ home: 'Inicio' });
     const loading = service.getLanguageDataForLogin(3);

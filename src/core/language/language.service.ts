@@ -16,7 +16,7 @@ import { CacheBuilder } from '../storage/cache-builder.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKey } from '../storage/storage-key';
 import { UtilitiesService } from '../utilities/utilities.service';
-import { DEFAULT_LANGUAGE } from './default-language';
+import { DEFAULT_LANGUAGE, FIRST_LANGUAGES } from './default-language';
 import { FIRST_TEXTS } from './first-texts';
 
 /**
@@ -156,7 +156,7 @@ export class LanguageService {
           return [];
         }
         const entries = ApiService.isMarker(result) ? [] : readList(result?.['data']?.languages);
-        if (!entries.length) return [DEFAULT_LANGUAGE];
+        if (!entries.length) return FIRST_LANGUAGES;
         const languages = entries.map((entry) => {
           const image = `${environment.baseUrl}${readText(entry['img_language'])}`;
           return Language.of({
