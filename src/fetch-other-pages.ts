@@ -15,7 +15,10 @@ const PARTS: (() => Promise<unknown>)[] = [
   () => import('./pages/activities/session/bookable/equipment-options.component'),
   () => import('./pages/courses/session/course-session.component'),
   () => import('./shared/components/pickers/calendar.component'),
-  // The question before a booking, the payment page and the code for the door.
+  // The way to a new booking, the question before it, the payment page and the code for the door.
+  () => import('./core/session/application.service'),
+  () => import('./services/resources/resources.service'),
+  () => import('./services/packs/packs.service'),
   () => import('@ionic/angular/alert-controller'),
   () => import('./shared/modals/web-view/basic-web-view.modal'),
   () => import('./services/users/users.service'),
