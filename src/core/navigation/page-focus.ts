@@ -53,7 +53,10 @@ export function focusTitle(page: HTMLElement): void {
   if (focusFirstTitle(page)) return;
   focusQuietly(page);
   const observer = new MutationObserver(() => {
-    if (page.ownerDocument.activeElement !== page || focusFirstTitle(page)) observer.disconnect();
+    const hasFocus = page.ownerDocument.activeElement === page;
+    // A loading overlay takes it for a while, and gives it back to the page.
+    if (!hasFocus) page.addEventListener('focus', () => focusTitle(page), { once: true });
+    if (!hasFocus || focusFirstTitle(page)) observer.disconnect();
   });
   observer.observe(page, { childList: true, subtree: true });
 }

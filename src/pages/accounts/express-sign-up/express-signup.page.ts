@@ -131,7 +131,7 @@ export class ExpressSignupPage {
 
   private async loadCenter(idApplication: number): Promise<AppBasicData | null> {
     const center = await firstValueFrom(this.applicationService.getAppBasicData(idApplication));
-    if (center === undefined) this.routingService.goToErrorView();
+    if (center === undefined) this.routingService.goToErrorView(null, this.translateService.instant('error.4'));
     return center ?? null;
   }
 

@@ -177,7 +177,7 @@ export class BuyGuestTicketsPage {
       firstValueFrom(this.guestTicketsService.getTicketInfo(idTicket, idApplication)),
     ]);
     // The last ones may just have been sold, to this guest.
-    if (ticket === undefined && !this.offer.value())
+    if ((center === undefined || ticket === undefined) && !this.offer.value())
       this.routingService.goToErrorView(null, this.translateService.instant('error.4'));
     return ticket ? { center, ticket } : null;
   }
