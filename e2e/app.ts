@@ -154,6 +154,8 @@ export const test = base.extend<Journey & { cleanStart: void }>({
       });
       page.on('pageerror', (error) => noise.push(String(error)));
       await use();
+      // What the test answers itself may still be on its way.
+      if (!page.isClosed()) await page.unrouteAll({ behavior: 'ignoreErrors' });
       expect(noise.filter((text) => !expectedNoise?.test(text))).toEqual([]);
     },
     { auto: true },
