@@ -9,6 +9,7 @@ import { StorageKey } from './storage-key';
 export class SessionIdentity {
   private readonly endings = new Subject<void>();
   private name = localStorage.getItem(StorageKey.SESSION);
+  /** The id that this tab knows of in the storage. On a page of strangers it may be another one. */
   private stored = this.name;
 
   /** Emits before the records of the session are removed. */

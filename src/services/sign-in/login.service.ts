@@ -410,7 +410,7 @@ export class LoginService {
     });
     // Another device may have changed the name.
     const isSameMember = ({ idTesklinkUser, idUser }: StoredAccount) =>
-      isTesklinkUser ? idTesklinkUser === account.idTesklinkUser : idUser === account.idUser;
+      idTesklinkUser === account.idTesklinkUser && idUser === account.idUser;
     const stored = this.accountsService.getStoredAccounts();
     const known = stored.find((one) => isSameName(one.username, username)) ?? stored.find(isSameMember);
     if (!known) return this.accountsService.addNewStoredAccount(account);
