@@ -220,9 +220,13 @@ test('a list of years stays where it was when an old booking is closed', async (
   await expect(cards.first()).toBeVisible();
   const scrollToEnd = () => page.locator('list-end:visible').evaluate((end) => end.scrollIntoView(false));
   await expect.poll(() => scrollToEnd().then(() => asked.length)).toBeGreaterThan(7);
-  const date = await cards.nth(-3).locator('li').first().innerText();
-  const old = cards.filter({ hasText: date.trim() }).last();
-  await old.scrollIntoViewIfNeeded();
+  let old = cards.last();
+  // While older ones arrive, the list still moves.
+  await expect(async () => {
+    const date = await cards.nth(-3).locator('li').first().innerText({ timeout: 1000 });
+    old = cards.filter({ hasText: date.trim() }).last();
+    await old.scrollIntoViewIfNeeded({ timeout: 1000 });
+  }).toPass();
   asked.length = 0;
   await old.getByRole('button').first().click();
   await expect(page).toHaveURL(/booking|course/);
