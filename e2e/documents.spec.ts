@@ -3,8 +3,9 @@ import { collectToasts, count, expect, signIn, tap, tell, test, typeLogin } from
 
 async function draw(page: Page): Promise<void> {
   const pad = page.locator('signature-component canvas').last();
+  // Waits until the pad is shown and stands still.
+  await pad.hover({ position: { x: 40, y: 50 } });
   const box = (await pad.boundingBox())!;
-  await page.mouse.move(box.x + 40, box.y + 50);
   await page.mouse.down();
   await page.mouse.move(box.x + 180, box.y + 70, { steps: 8 });
   await page.mouse.up();
