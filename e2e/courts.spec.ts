@@ -268,8 +268,10 @@ test('adds nobody to a court during maintenance, and says no more than that', as
   await openBooking(page, 'Pádel 1');
   await tap(page, 'Jugadores', 'Añadir jugadores');
   const toasts = await collectToasts(page);
+  const add = page.getByRole('button', { name: 'Añadir un invitado' });
+  await expect(add).toBeVisible();
   await tell({ status: 503 });
-  await page.getByRole('button', { name: 'Añadir un invitado' }).click();
+  await add.click();
   await expect(page.getByText('Estamos actualizando')).toBeVisible();
   expect(await toasts()).toEqual([]);
 });
