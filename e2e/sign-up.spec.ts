@@ -115,7 +115,7 @@ test('signs up to a membership, signs its terms and pays it once, although the p
   await goToProfile(page);
   await page.locator('membership-section').getByRole('button', { name: 'Cuota de mañanas' }).click();
   await page.locator('ion-segment-button', { hasText: 'Pagos' }).last().click();
-  await expect(page.locator('payments-section').first().locator('finance-item')).toHaveText([/29€/, /matrícula.*10€/]);
+  await expect(page.locator('payments-section').first().locator('finance-item')).toHaveText([/matrícula.*10€/, /29€/]);
 });
 
 test('sends somebody whose first session has run out back to an empty form', async ({ page }) => {

@@ -64,7 +64,7 @@ export const routes: Route[] = [
 
   signedIn('POST', 'users/getUserMembershipTransactions.php', (call) => ({
     transactions: paidAndOpen(call, heldMembership(call), () => true)
-      .paid.sort((one, other) => other.at.getTime() - one.at.getTime())
+      .paid.sort((one, other) => other.at.getTime() - one.at.getTime() || other.id - one.id)
       .map(({ id, at, amount, concept }) => ({
         id_receipt: id,
         date_time: stamp(at),
