@@ -65,6 +65,8 @@ it('shows a sent message as text, and keeps what was typed meanwhile', async () 
   sendMessage.mockReturnValue(firstValueFrom(answer));
   const { field, host, send, texts, type } = await open();
   await send(' <b>Yes</b>');
+  // Before the next key.
+  expect(field!.value).toBe('');
   await until(() => expect(host.querySelector('.sending')).not.toBeNull());
   expect([field!.value, texts(), host.querySelectorAll('time').length]).toEqual(['', ['Hi', ' <b>Yes</b>'], 1]);
   type('And');

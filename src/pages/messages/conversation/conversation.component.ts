@@ -52,6 +52,7 @@ const LONGEST_MESSAGE = 1500;
 })
 export class ConversationComponent {
   private readonly activitiesService = inject(ActivitiesService);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly changeService = inject(ChangeService);
   private readonly chatsService = inject(ChatsService);
   private readonly datesService = inject(DatesService);
@@ -133,7 +134,6 @@ export class ConversationComponent {
       if (isLoaded()) untracked(() => void this.warnOnce());
     });
 
-    const changeDetector = inject(ChangeDetectorRef);
     afterRenderEffect((onCleanup) => {
       const beginning = this.beginning()?.nativeElement;
       if (!beginning || !this.firstRendered()) return;
@@ -141,7 +141,7 @@ export class ConversationComponent {
         if (!changes.at(-1)!.isIntersecting) return;
         this.end.holdWhile(() => {
           this.mostRendered.update((count) => count + MESSAGES_AT_ONCE);
-          changeDetector.detectChanges();
+          this.changeDetector.detectChanges();
         });
       });
       observer.observe(beginning);
@@ -166,6 +166,8 @@ export class ConversationComponent {
     const timestamp = this.datesService.getYearMonthDateTimestamp(centerNow());
     const sent = new MessageOnItsWay({ idUser, text, timestamp }, before);
     draft.send(sent);
+    // Empties the field before the next key: that would bring the sent text back.
+    this.changeDetector.detectChanges();
     const change = this.chat.change(
       () => this.request(text),
       (now) => (sent.isIn(now) ? DONE : null),
