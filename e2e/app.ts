@@ -154,9 +154,10 @@ export const test = base.extend<Journey & { cleanStart: void }>({
       });
       page.on('pageerror', (error) => noise.push(String(error)));
       await use();
-      // What the test answers itself may still be on its way.
+      const faults = noise.filter((text) => !expectedNoise?.test(text));
+      // What the test answers itself may still be on its way. What the page asks for from now on, nobody answers.
       if (!page.isClosed()) await page.unrouteAll({ behavior: 'ignoreErrors' });
-      expect(noise.filter((text) => !expectedNoise?.test(text))).toEqual([]);
+      expect(faults).toEqual([]);
     },
     { auto: true },
   ],
