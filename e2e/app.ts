@@ -117,15 +117,15 @@ interface HeldRequest {
 /** Holds the next request to this address back. */
 export async function hold(page: Page, address: string): Promise<HeldRequest> {
   const [asked, released] = [Promise.withResolvers<Request>(), Promise.withResolvers<void>()];
-  await page.route(
-    address,
-    async (route) => {
-      asked.resolve(route.request());
-      await released.promise;
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  let isHeld = false;
+  // Never taken away: without any route the browser also sends on what is still held back.
+  await page.route(address, async (route) => {
+    if (isHeld) return route.fallback();
+    isHeld = true;
+    asked.resolve(route.request());
+    await released.promise;
+    return route.continue();
+  });
   return {
     isAsked: asked.promise,
     answer: async () => {
